@@ -1,0 +1,149 @@
+// Writes the animations with too many moving parts to write by hand: node tools/animations.ts
+import { writeFileSync } from 'node:fs'
+
+const green = { light: '#96C1A8', base: '#71B798', shadow: '#568C74' }
+const yellow = { light: '#E8D181', base: '#F0C742', shadow: '#DEBD4E' }
+const blue = { light: '#92D7FF', base: '#37ABDC', shadow: '#6CA2CB' }
+const purple = { light: '#E1BFFE', base: '#9F90FD' }
+const red = { base: '#D84E4E', shadow: '#C24949' }
+const pink = { light: '#FFF1E7', base: '#FFCDE2' }
+
+/** Right halves, tip up, stem at 0,0. */
+const halves = {
+  leaf: 'M0 0C36-16 40-64 0-96Z',
+  alocasia: 'M0 0L16 24C46 16 44-44 0-96Z',
+  monstera: 'M0 0C14 12 46 10 54-10L22-16 58-24C58-40 54-50 48-58L18-44 40-68C30-82 14-94 0-100Z',
+  petal: 'M0 0C12-8 40-44 27-68C21-77 7-79 0-73Z',
+}
+
+function save(name: string, attributes: string, style: string, drawing: string) {
+  writeFileSync(
+    `assets/animations/${name}.svg`,
+    `<svg xmlns="http://www.w3.org/2000/svg" ${attributes}>\n<style>\n${style.trim()}\n</style>\n${drawing.trim()}\n</svg>\n`,
+  )
+}
+
+function confetti() {
+  const pieces = [
+    ['leaf', green.light, green.base],
+    ['petal', pink.base, pink.light],
+    ['leaf', yellow.base, yellow.shadow],
+    ['monstera', green.base, green.shadow],
+    ['petal', purple.light, purple.base],
+    ['leaf', blue.light, blue.base],
+    ['petal', yellow.light, yellow.base],
+    ['alocasia', green.light, green.shadow],
+    ['petal', red.base, red.shadow],
+    ['leaf', green.base, green.shadow],
+    ['petal', blue.base, blue.shadow],
+    ['leaf', purple.base, purple.light],
+    ['petal', yellow.base, yellow.shadow],
+  ] as const
+  // Multiples of these fractions spread evenly, without rows or clusters.
+  const spread = (index: number, fraction: number, range: number) => Math.round(((index * fraction) % 1) * range)
+  const drawn = Array.from({ length: 75 }, (_, index) => {
+    const x = spread(index + 0.5, 0.7549, 390)
+    const y = spread(index + 0.5, 0.5698, 844)
+    const size = (8 + spread(index * index, 0.291, 6)) / 10
+    const angle = spread(index, 0.382, 360)
+    return `<g transform="translate(${x} 0)" style="--confetti-y:${y};--confetti-size:${size}"><g><g><g><use href="#confetti-${index % pieces.length}" transform="rotate(${angle})"/></g></g></g></g>`
+  })
+  const shapes = (['leaf', 'petal', 'alocasia', 'monstera'] as const).map(
+    shape =>
+      `<g id="confetti-${shape}" transform="scale(.4)translate(0 ${shape === 'petal' ? 40 : 48})"><path d="${halves[shape]}"/><path fill="currentColor" transform="scale(-1 1)" d="${halves[shape]}"/></g>`,
+  )
+  const coloured = pieces.map(
+    ([shape, right, left], index) => `<use id="confetti-${index}" href="#confetti-${shape}" fill="${right}" color="${left}"/>`,
+  )
+  save(
+    'Confetti',
+    'viewBox="0 0 390 844" preserveAspectRatio="xMidYMid slice"',
+    `
+/* Without motion the pieces hang at --confetti-y. In motion the lower ones start first, and the large ones, which are near, fall faster. */
+.confetti > g { --confetti-time: calc(2650ms - var(--confetti-size) * 850ms) }
+.confetti > g > g { transform: translateY(calc(var(--confetti-y) * 1px)) }
+.confetti > g > g > g > g { scale: var(--confetti-size) }
+@media (prefers-reduced-motion: no-preference) {
+.confetti > g > g { animation: confetti-fall var(--confetti-time) cubic-bezier(.2, .35, .6, .8) calc((1 - var(--confetti-y) / 844) * (3s - var(--confetti-time))) both }
+.confetti > g > g > g { animation: confetti-swing .9s cubic-bezier(.42, 0, .58, 1) calc(var(--confetti-y) * -2.3ms) 6 alternate; transform-origin: 0 -80px }
+.confetti > g > g > g > g { animation: confetti-turn .75s cubic-bezier(.42, 0, .58, 1) calc(var(--confetti-y) * -13ms) 20 alternate }
+}
+@keyframes confetti-fall { from { transform: translateY(-50px) } to { transform: translateY(900px) } }
+@keyframes confetti-swing { from { transform: rotate(-28deg) } to { transform: rotate(28deg) } }
+@keyframes confetti-turn { from { transform: rotate(-30deg) scaleX(1) } to { transform: rotate(30deg) scaleX(-1) } }`,
+    `<defs>
+${[...shapes, ...coloured].join('\n')}
+</defs>
+<g class="confetti">
+${drawn.join('\n')}
+</g>`,
+  )
+}
+
+function growingPlant() {
+  // From the back to the front: where the stem ends, seen from the soil, how the leaf is held, and when it grows.
+  const leaves = [
+    { x: -7, y: -72, angle: -6, size: 0.72, right: green.base, left: green.light, turn: 0 },
+    { x: -42, y: -12, angle: -108, size: 0.52, right: green.base, left: green.shadow, turn: 3 },
+    { x: 44, y: -16, angle: 104, size: 0.54, right: green.shadow, left: green.base, turn: 4 },
+    { x: 42, y: -54, angle: 54, size: 0.66, right: green.base, left: green.light, turn: 2 },
+    { x: -48, y: -43, angle: -62, size: 0.68, right: green.light, left: green.base, turn: 1 },
+  ]
+  const styles = leaves.map(({ angle, turn }, index) => {
+    const start = 2 + turn * 7
+    const end = 90 - turn * 1.5
+    const upright = `rotate(${Math.round(angle * -0.4)}deg)`
+    return `.plant-1-grow-${index} { animation-name: plant-1-grow-${index} }
+.plant-1-unfold-${index} { animation-name: plant-1-unfold-${index} }
+.plant-1-sway-${index}, .plant-1-sway-${index} .plant-1-nod { animation-delay: ${-0.35 * turn - 0.2}s }
+@keyframes plant-1-grow-${index} {
+0%, ${start}%, ${end + 8}%, 100% { transform: ${upright} scale(0) }
+${start + 12}% { transform: rotate(${Math.round(angle * 0.08)}deg) scale(1.06) }
+${start + 17}% { transform: rotate(${Math.round(angle * -0.03)}deg) scale(.98) }
+${start + 22}%, ${end}% { transform: rotate(0) scale(1) }
+}
+@keyframes plant-1-unfold-${index} {
+0%, ${start + 5}%, ${end + 5}%, 100% { transform: scale(.2, .7) }
+${start + 16}% { transform: scale(1.1, 1.04) }
+${start + 21}% { transform: scale(.97, .99) }
+${start + 26}%, ${end - 3}% { transform: scale(1) }
+}`
+  })
+  const drawn = leaves.map(
+    ({ x, y, angle, size, right, left }, index) =>
+      `<g class="plant-1-sway plant-1-sway-${index}"><g class="plant-1-grow plant-1-grow-${index}">
+<path fill="none" stroke="${green.shadow}" stroke-width="6" stroke-linecap="round" d="M0 6Q${Math.round(x * 0.2)} ${Math.round(y * 0.8)} ${x} ${y}"/>
+<g transform="translate(${x} ${y})"><g class="plant-1-nod"><g transform="rotate(${angle})scale(${size})"><g class="plant-1-grow plant-1-unfold-${index}"><use href="#plant-1-right" fill="${right}"/><use href="#plant-1-left" fill="${left}"/><use href="#plant-1-veins"/></g></g></g></g>
+</g></g>`,
+  )
+  save(
+    'plant_1',
+    'viewBox="0 0 240 240"',
+    `
+@media (prefers-reduced-motion: no-preference) {
+.plant-1-grow { animation: 5s cubic-bezier(.42, 0, .58, 1) infinite }
+.plant-1-sway { animation: plant-1-sway 1.25s cubic-bezier(.42, 0, .58, 1) infinite alternate }
+.plant-1-nod { animation: plant-1-nod 1.25s cubic-bezier(.42, 0, .58, 1) infinite alternate }
+}
+@keyframes plant-1-sway { from { transform: rotate(-1.8deg) } to { transform: rotate(1.8deg) } }
+@keyframes plant-1-nod { from { transform: rotate(4deg) } to { transform: rotate(-4deg) } }
+${styles.join('\n')}`,
+    `<defs>
+<path id="plant-1-right" d="${halves.alocasia}"/>
+<path id="plant-1-left" transform="scale(-1 1)" d="${halves.alocasia}"/>
+<path id="plant-1-veins" fill="none" stroke="#F8FFFF" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" d="M0 0V-80M18 12L0-8L-18 12M28-36L0-24L-28-36M18-62L0-50L-18-62"/>
+</defs>
+<ellipse cx="120" cy="222" rx="64" ry="8" fill="#232323" opacity=".1"/>
+<g transform="translate(120 158)">
+${drawn.join('\n')}
+</g>
+<path fill="#CEB7A5" d="M76 160H164L154 212Q152 222 142 222H98Q88 222 86 212Z"/>
+<path fill="#DECBBB" d="M76 160H106L110 222H98Q88 222 86 212Z"/>
+<path fill="#232323" opacity=".12" d="M78 170H162L160 180H80Z"/>
+<rect x="70" y="154" width="100" height="18" rx="6" fill="#CEB7A5"/>
+<path fill="#DECBBB" d="M76 154H106V172H76Q70 172 70 166V160Q70 154 76 154Z"/>`,
+  )
+}
+
+confetti()
+growingPlant()

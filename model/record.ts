@@ -69,8 +69,8 @@ export const flag: Reader<boolean> = value => {
 export function list<T>(reader: Reader<T>): Reader<T[]> {
   return value => {
     if (!Array.isArray(value)) throw wrongKind('a list', value)
-    const result = new Array<T>(value.length)
-    for (let index = 0; index < value.length; index++) result[index] = reader(value[index])
+    const result: T[] = []
+    for (let index = 0; index < value.length; index++) result.push(reader(value[index]))
     return result
   }
 }

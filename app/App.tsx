@@ -1,0 +1,85 @@
+import { autorun } from 'mobx'
+import { Component, startTransition, useEffect, useState, ViewTransition, type ReactNode } from 'react'
+import { openExternalUrl } from '../platform/links.ts'
+import { appRoot } from '../services/appRoot.ts'
+import { session, type Place } from '../services/session.ts'
+import { showCustomAlert } from '../ui/alerts/alert.tsx'
+import { Notices } from '../ui/alerts/notice.tsx'
+import { closeAll } from '../ui/navigation/navigation.ts'
+import { Stack } from '../ui/navigation/Stack.tsx'
+import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
+import { messageText, StartScreen } from './StartScreen.tsx'
+
+type BasePage = { place: Place; view: ReactNode }
+
+/** The page that belongs to where the user stands, and over it whatever he opens. */
+export function App() {
+  const [page, setPage] = useState<BasePage>({ place: 'start', view: <StartScreen /> })
+  useEffect(
+    () =>
+      autorun(() => {
+        const { place } = session
+        if (place === 'start') return
+        void loadPage(place).then(view => {
+          closeAll()
+          startTransition(() => setPage({ place, view }))
+        })
+      }),
+    [],
+  )
+  useEffect(() => autorun(showAppMessage), [])
+  return (
+    <>
+      <Stack wrap={entry => <Boundary>{entry}</Boundary>}>
+        <ViewTransition key={page.place} default="none" enter="place" exit="place">
+          <div className="absolute inset-0 bg-pak_GrayLight01Color">
+            <Boundary>{page.view}</Boundary>
+          </div>
+        </ViewTransition>
+      </Stack>
+      <Notices />
+    </>
+  )
+}
+
+async function loadPage(place: Place) {
+  if (place === 'shell') {
+    const { Shell } = await import('./Shell.tsx')
+    return <Shell />
+  }
+  const { default: OnboardingScreen } = await import('../features/account/signIn/OnboardingScreen.tsx')
+  return <OnboardingScreen />
+}
+
+let isMessageShown = false
+
+/** Once in a run, over the shell or the introduction. */
+async function showAppMessage() {
+  const message = appRoot.appMessage
+  if (!message || isMessageShown) return
+  isMessageShown = true
+  const pressed = await showCustomAlert(messageText(message), {
+    buttons: [message.button_text ?? ''],
+    dismissible: true,
+  })
+  if (pressed === 0 && message.url) void openExternalUrl(message.url, { trusted: true })
+}
+
+/** A page that fails leaves the rest of the app alone and can be tried again. */
+class Boundary extends Component<{ children: ReactNode }, { failed: boolean }> {
+  override state = { failed: false }
+
+  static getDerivedStateFromError = () => ({ failed: true })
+
+  override componentDidCatch(error: unknown) {
+    console.log(`UI ошибка проигнорирована: ${error}`)
+  }
+
+  override render() {
+    return this.state.failed ? (
+      <RetryPlaceholder onRetry={() => this.setState({ failed: false })} />
+    ) : (
+      this.props.children
+    )
+  }
+}

@@ -1,0 +1,136 @@
+import { observer } from 'mobx-react-lite'
+import { useRef, useState, type PointerEvent, type ReactNode } from 'react'
+import DoubleArrowUp from '~icons/material-symbols/keyboard-double-arrow-up-rounded'
+import EcoOutline from '~icons/material-symbols/eco-outline-rounded'
+import Eco from '~icons/material-symbols/eco-rounded'
+import BookOutline from '~icons/material-symbols/menu-book-outline-rounded'
+import Book from '~icons/material-symbols/menu-book-rounded'
+import Globe from '~icons/material-symbols/public'
+import BagOutline from '~icons/material-symbols/shopping-bag-outline'
+import Bag from '~icons/material-symbols/shopping-bag'
+import { selectionClick } from '../platform/haptics.ts'
+import { currentUser } from '../services/currentUser.ts'
+import { shell, type TabIndex } from '../services/shell.ts'
+import { UserAvatar } from '../ui/pictures/UserAvatar.tsx'
+import { textOf, type TextKey } from '../ui/texts/texts.ts'
+
+const icons = [[Book, BookOutline], [Eco, EcoOutline], undefined, [Globe, Globe], [Bag, BagOutline]] as const
+export const tabNames: TextKey[] = [
+  'label_home',
+  'label_collection',
+  'label_profile',
+  'label_community',
+  'label_market',
+]
+
+/** Room that the finger may wander in a tap. */
+const tapSlack = 8
+
+/** The floating bar: tap a tab, or drag the highlight to it. Tapping the tab that is shown makes its icon hop. */
+export const TabBar = observer(function TabBar() {
+  const bar = useRef<HTMLElement>(null)
+  const highlight = useRef<HTMLSpanElement>(null)
+  const drag = useRef<{ from: number; left: number; moved: boolean } | undefined>(undefined)
+  const [draggedTab, setDraggedTab] = useState<TabIndex | undefined>(undefined)
+  const { currentTab, barHidden, barOff, hops } = shell
+  const shownTab = draggedTab ?? currentTab
+  if (barOff) return null
+
+  const slot = () => (bar.current!.clientWidth - 8) / 5
+  const begin = (event: PointerEvent) => {
+    drag.current = { from: event.clientX, left: currentTab * slot(), moved: false }
+  }
+  const move = (event: PointerEvent) => {
+    const state = drag.current
+    if (!state || (!state.moved && Math.abs(event.clientX - state.from) < tapSlack)) return
+    if (!state.moved) {
+      state.moved = true
+      bar.current!.setPointerCapture(event.pointerId)
+      selectionClick()
+    }
+    const left = Math.min(Math.max(state.left + event.clientX - state.from, 0), 4 * slot())
+    highlight.current!.style.translate = `${left}px`
+    const tab = Math.min(Math.floor((left + slot() / 2) / slot()), 4) as TabIndex
+    if (tab !== shownTab) selectionClick()
+    setDraggedTab(tab)
+  }
+  const end = (isChosen: boolean) => {
+    if (drag.current?.moved) {
+      highlight.current!.style.translate = ''
+      if (isChosen && shownTab !== currentTab) shell.onMainTabSelected(shownTab)
+      // The click that follows belongs to the drag.
+      setTimeout(() => (drag.current = undefined))
+    } else drag.current = undefined
+    setDraggedTab(undefined)
+  }
+
+  const { profile } = currentUser
+  const isSquare = profile.is_shop && shownTab === 2
+  return (
+    <nav
+      ref={bar}
+      aria-label={textOf('label_tabs')}
+      inert={barHidden}
+      onPointerDown={begin}
+      onPointerMove={move}
+      onPointerUp={() => end(true)}
+      onPointerCancel={() => end(false)}
+      className={`absolute inset-x-20 bottom-[calc(var(--inset-bottom)+21px)] flex h-[61px] touch-none rounded-full border border-white/45 bg-pak_WhiteColor/90 p-[4px] shadow-[0_6px_18px_-2px_rgb(0_0_0/0.1)] transition-[translate,opacity] duration-280 ease-out-cubic dark:border-white/18 dark:shadow-[0_6px_18px_-2px_rgb(0_0_0/0.4)] ${barHidden ? 'translate-y-[160%] opacity-0' : ''}`}
+    >
+      <span
+        ref={highlight}
+        style={{ translate: `${shownTab * 100}%` }}
+        className={`absolute top-[3px] left-[4px] grid h-[53px] w-[calc((100%-8px)/5)] place-items-center ${draggedTab === undefined ? 'transition-[translate] duration-320 ease-out-cubic' : ''}`}
+      >
+        <span
+          key={hops}
+          className={`h-full w-full max-w-[73px] bg-pak_GrayLight01Color transition-[border-radius] duration-340 ease-in-out-cubic dark:bg-white/12 ${isSquare ? 'rounded-[14.84px]' : 'rounded-[26.5px]'} ${hops ? 'animate-[hop-ground_560ms_var(--ease-out-cubic)]' : ''}`}
+        />
+      </span>
+      {tabNames.map((name, index) => {
+        const tab = index as TabIndex
+        const isShown = tab === shownTab
+        const [Filled, Outlined] = icons[tab] ?? []
+        const Icon = isShown ? Filled : Outlined
+        return (
+          <button
+            key={name}
+            type="button"
+            aria-label={textOf(name)}
+            aria-current={tab === currentTab ? 'page' : undefined}
+            onClick={() => !drag.current?.moved && shell.onMainTabSelected(tab)}
+            className={`relative grid flex-1 place-items-center ${isShown ? '' : 'text-current/38'}`}
+          >
+            <Hopping hops={tab === currentTab ? hops : 0}>
+              {Icon ? (
+                <Icon className="size-[30px]" />
+              ) : (
+                <UserAvatar
+                  address={profile.avatar_url_small}
+                  size={30}
+                  isShop={profile.is_shop}
+                  isAccessible={profile.is_public}
+                  tightCorners
+                />
+              )}
+            </Hopping>
+          </button>
+        )
+      })}
+    </nav>
+  )
+})
+
+/** Lifts what it holds and shows an arrow up in its place for a moment: the list goes to its top. */
+function Hopping({ hops, children }: { hops: number; children: ReactNode }) {
+  if (hops === 0) return children
+  return (
+    <span
+      key={hops}
+      className="relative grid animate-[hop-lift_560ms_var(--ease-out-cubic)] place-items-center"
+    >
+      <span className="animate-[hop-icon_560ms_linear]">{children}</span>
+      <DoubleArrowUp className="absolute size-[32px] animate-[hop-arrow_560ms_linear] opacity-0" />
+    </span>
+  )
+}

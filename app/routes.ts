@@ -1,0 +1,9 @@
+/** Every page, sheet and dialog that has a name. Each loads when it is first opened. */
+export const routes = {}
+
+type Table = typeof routes
+
+declare module '../ui/navigation/navigation.ts' {
+  // oxlint-disable-next-line typescript/no-empty-object-type
+  interface Routes extends Table {}
+}

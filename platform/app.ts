@@ -1,0 +1,34 @@
+import { isPhone } from './phone.ts'
+
+const plugin = async () => (await import('@capacitor/app')).App
+
+/** Version and build number, as texts of whoever built the app. */
+export async function appInfo(): Promise<{ version: string; build: string }> {
+  if (isPhone) return (await plugin()).getInfo()
+  return { version: import.meta.env?.VITE_VERSION ?? '1.0.0', build: import.meta.env?.VITE_BUILD ?? '1' }
+}
+
+/**
+ * The system's own "back". The browser has no such event but a step in its history, so one entry of ours always lies
+ * on top there.
+ */
+export function onBack(handler: () => void): () => void {
+  if (isPhone) {
+    const listener = plugin().then(app => app.addListener('backButton', handler))
+    return () => void listener.then(handle => handle.remove())
+  }
+  const back = () => {
+    history.pushState(null, '')
+    handler()
+  }
+  history.pushState(null, '')
+  addEventListener('popstate', back)
+  return () => removeEventListener('popstate', back)
+}
+
+/** The app is in front again. */
+export function onReturn(handler: () => void): () => void {
+  const shown = () => document.visibilityState === 'visible' && handler()
+  document.addEventListener('visibilitychange', shown)
+  return () => document.removeEventListener('visibilitychange', shown)
+}

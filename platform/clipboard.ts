@@ -1,0 +1,11 @@
+import { isPhone } from './phone.ts'
+
+export async function copyText(text: string): Promise<boolean> {
+  try {
+    if (isPhone) await (await import('@capacitor/clipboard')).Clipboard.write({ string: text })
+    else await navigator.clipboard.writeText(text)
+    return true
+  } catch {
+    return false
+  }
+}

@@ -1,0 +1,28 @@
+import { isPhone } from './phone.ts'
+
+const memory = new Map<string, string>()
+const browserStore = (globalThis as { localStorage?: Storage }).localStorage
+
+const plugin = async () => (await import('@capacitor/preferences')).Preferences
+
+export async function readAll(): Promise<Map<string, string>> {
+  if (isPhone) {
+    const store = await plugin()
+    const { keys } = await store.keys()
+    const values = await Promise.all(keys.map(key => store.get({ key })))
+    return new Map(keys.map((key, index) => [key, values[index]?.value ?? '']))
+  }
+  return browserStore ? new Map(Object.entries(browserStore)) : new Map(memory)
+}
+
+export async function write(key: string, text: string): Promise<void> {
+  if (isPhone) await (await plugin()).set({ key, value: text })
+  else if (browserStore) browserStore.setItem(key, text)
+  else memory.set(key, text)
+}
+
+export async function remove(key: string): Promise<void> {
+  if (isPhone) await (await plugin()).remove({ key })
+  else if (browserStore) browserStore.removeItem(key)
+  else memory.delete(key)
+}

@@ -1,0 +1,36 @@
+import { isPhone } from './phone.ts'
+
+/**
+ * Opens a link outside the app. Links that people wrote may only be web pages, mails and calls; `trusted` ones come
+ * from our own configuration and may use any scheme. A bare host gets "https://".
+ */
+export async function openExternalUrl(text: string, { trusted = false } = {}): Promise<boolean> {
+  const link = text.trim()
+  const url = URL.canParse(link) && !/^[\w.-]+:\d/.test(link) ? link : `https://${link}`
+  if (link === '' || !URL.canParse(url)) return false
+  const { protocol } = new URL(url)
+  const isCode = ['javascript:', 'data:', 'blob:', 'file:'].includes(protocol)
+  if (isCode || (!trusted && !['http:', 'https:', 'mailto:', 'tel:'].includes(protocol))) return false
+  if (isPhone) {
+    const { AppLauncher } = await import('@capacitor/app-launcher')
+    return (await AppLauncher.openUrl({ url })).completed
+  }
+  window.open(url, '_blank', 'noopener')
+  return true
+}
+
+/** The link that started the app. */
+export async function firstLink(): Promise<string | undefined> {
+  if (!isPhone) return location.pathname === '/' ? undefined : location.href
+  const { App } = await import('@capacitor/app')
+  return (await App.getLaunchUrl())?.url || undefined
+}
+
+/** Links that arrive while it runs. */
+export function onLink(handler: (link: string) => void): () => void {
+  if (!isPhone) return () => {}
+  const listener = import('@capacitor/app').then(({ App }) =>
+    App.addListener('appUrlOpen', ({ url }) => handler(url)),
+  )
+  return () => void listener.then(handle => handle.remove())
+}

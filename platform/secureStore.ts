@@ -1,0 +1,71 @@
+import { objectStore } from './objectStore.ts'
+import { isPhone } from './phone.ts'
+
+/*
+ * Secrets never lie on the disk in plain text. The phone keeps them in its own store. A browser encrypts them with a
+ * key that no script can export; where it has no cryptography they stay in memory.
+ */
+const memory = new Map<string, string>()
+const database = globalThis.crypto?.subtle ? objectStore('secrets') : undefined
+
+/** Whatever can't be read, as after a restored backup, counts as absent. */
+export async function readSecret(key: string): Promise<string | undefined> {
+  try {
+    if (isPhone)
+      return ((await plugin()).get(key) as Promise<string | null>).then(value => value ?? undefined)
+    if (!database) return memory.get(key)
+    const sealed = (await database.get(key)) as { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer } | undefined
+    if (!sealed) return undefined
+    const data = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await ownKey(), sealed.data)
+    return new TextDecoder().decode(data)
+  } catch {
+    return undefined
+  }
+}
+
+export async function writeSecret(key: string, text: string): Promise<void> {
+  if (isPhone) return (await plugin()).set(key, text)
+  if (!database) return void memory.set(key, text)
+  const iv = crypto.getRandomValues(new Uint8Array(12))
+  const data = await crypto.subtle.encrypt(
+    { name: 'AES-GCM', iv },
+    await ownKey(),
+    new TextEncoder().encode(text),
+  )
+  await database.put(key, { iv, data })
+}
+
+export async function removeSecret(key: string): Promise<void> {
+  if (isPhone) await (await plugin()).remove(key)
+  else if (database) await database.delete(key)
+  else memory.delete(key)
+}
+
+export async function wipeSecrets(): Promise<void> {
+  if (isPhone) await (await plugin()).clear()
+  else if (database) await database.clear()
+  else memory.clear()
+}
+
+async function plugin() {
+  const { KeychainAccess, SecureStorage } = await import('@aparajita/capacitor-secure-storage')
+  await SecureStorage.setSynchronize(false)
+  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlock)
+  return SecureStorage
+}
+
+let key: Promise<CryptoKey> | undefined
+
+function ownKey() {
+  key ??= (async () => {
+    const kept = (await database!.get('key')) as CryptoKey | undefined
+    if (kept) return kept
+    const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+      'encrypt',
+      'decrypt',
+    ])
+    await database!.put('key', made)
+    return made
+  })()
+  return key
+}

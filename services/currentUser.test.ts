@@ -1,0 +1,72 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { build } from './build.ts'
+import { currentUser, patchPreferences } from './currentUser.ts'
+import { preferences } from './preferences.ts'
+
+let respond: () => Response | Promise<Response>
+let bodies: unknown[]
+
+beforeEach(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  bodies = []
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+    bodies.push(JSON.parse(String(body)))
+    return respond()
+  })
+  await preferences.open()
+  currentUser.clear()
+  currentUser.update({
+    pri_user_id: 1,
+    username: 'Mira',
+    cnt_posts: 5,
+    is_shop: false,
+    preferences: {
+      app: { currency: 'USD', is_sound_enabled: true },
+      contacts: { contact_link: 'https://a.b' },
+    },
+  })
+})
+
+test('a partial record empties nothing, but a count of 0 is a count', () => {
+  currentUser.update({
+    username: '',
+    cnt_posts: 0,
+    is_shop: false,
+    preferences: { app: { currency: 'EUR' } },
+  })
+  expect(currentUser.profile).toMatchObject({ username: 'Mira', cnt_posts: 0 })
+  expect(currentUser.preferences).toEqual({
+    app: { currency: 'EUR' },
+    contacts: { contact_link: 'https://a.b' },
+  })
+  const before = currentUser.profile
+  currentUser.update(before)
+  expect(currentUser.profile).toBe(before)
+})
+
+test('a setting shows at once and sends only itself', async () => {
+  respond = () => Response.json({})
+  const change = patchPreferences({ app: { currency: 'EUR' }, contacts: { contact_link: null } })
+  expect(currentUser.preferences).toEqual({
+    app: { currency: 'EUR', is_sound_enabled: true },
+    contacts: { contact_link: undefined },
+  })
+  expect(
+    await patchPreferences({ app: { currency: 'PLN' }, contacts: { contact_link: 'x' } }),
+  ).toBeUndefined()
+  expect(await change).toMatchObject({ status: 'success' })
+  expect(bodies).toEqual([{ preferences: { app: { currency: 'EUR' }, contacts: { contact_link: null } } }])
+  currentUser.profile = { is_shop: false }
+  expect(currentUser.restore()).toBe(true)
+  expect(currentUser.preferences.app?.currency).toBe('EUR')
+})
+
+test('a refused setting goes back, and leaves others that changed meanwhile', async () => {
+  respond = () => {
+    currentUser.change({ app: { is_sound_enabled: false } })
+    return Response.json({ detail: 'no link' }, { status: 422 })
+  }
+  expect(await patchPreferences({ app: { currency: 'EUR' } })).toMatchObject({ status: 'notValidHttps' })
+  expect(currentUser.preferences.app).toEqual({ currency: 'USD', is_sound_enabled: false })
+})

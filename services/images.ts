@@ -1,0 +1,21 @@
+/** Pictures that this device has just uploaded, by the addresses that the backend gave them. */
+const uploaded = new Map<string, string>()
+
+/** Shows an uploaded picture at once, without loading it back. */
+export function rememberImage(image: Blob, ...addresses: (string | undefined)[]): void {
+  const source = URL.createObjectURL(image)
+  for (const address of addresses) if (address) uploaded.set(address, source)
+}
+
+/** Where to take a picture from: the device when it has the bytes, else its address. */
+export const imageSource = (address: string): string => uploaded.get(address) ?? address
+
+/** The bytes themselves, to save, send or attach them. */
+export async function imageBytes(address: string): Promise<Blob | undefined> {
+  try {
+    const response = await fetch(imageSource(address))
+    return response.ok ? await response.blob() : undefined
+  } catch {
+    return undefined
+  }
+}

@@ -1,0 +1,179 @@
+import { accountClosed, userNotFound } from '../../model/refusals.ts'
+import { isObject, type Reader } from '../../model/record.ts'
+import { NetworkError } from '../../platform/http.ts'
+import { raceRequest, sendWithFailover, type ApiRequest, type HttpMethod } from './hosts.ts'
+import { endClosedAccount, handleUnauthorized, tokens } from './tokens.ts'
+
+export type ResultStatus =
+  | 'success'
+  | 'error'
+  | 'notFound'
+  | 'closedProfile'
+  | 'profileMustBePublic'
+  | 'notValidHttps'
+  | 'maxLimit'
+  | 'maxPhotosReached'
+  | 'postLimitReached'
+  | 'plantUnavailable'
+  | 'wishAlreadyExists'
+  | 'invalidFile'
+  | 'fileTooLarge'
+  | 'tooManyRequests'
+
+export type ApiFailure = { status: Exclude<ResultStatus, 'success'>; code?: number; detail?: unknown }
+export type ApiResult<T = void> = { status: 'success'; data: T; code: number } | ApiFailure
+
+type StatusRule =
+  | Partial<Record<number, ApiFailure['status']>>
+  | ((code: number, detail: unknown) => ApiFailure['status'] | undefined)
+
+interface CallOptions<T> {
+  method?: HttpMethod
+  path: string
+  query?: Record<string, string | number | boolean | undefined>
+  /** What holds a file goes out as a form. Without a body nothing is sent. */
+  body?: Record<string, unknown> | undefined
+  /** Makes the answer a record. Without it any 2xx will do. */
+  read?: Reader<T>
+  /** What a 2xx without a body stands for. Without it an empty answer to a call that reads one is an error. */
+  empty?: T
+  /** What a refusal means here, by its code or by code and detail. */
+  statuses?: StatusRule
+  /** After which failures the call is sent again: three times in all. "always" adds time-outs and errors. */
+  repeat?: 'serverErrors' | 'always' | 'never'
+  /** Marks all repeats of one action of the user. A form that saves in steps keeps its own keys until it succeeds. */
+  key?: string
+  timeout?: number
+  /** Goes out without the user's token. */
+  guest?: boolean
+  /** Asks both addresses at once. */
+  race?: boolean
+  signal?: AbortSignal
+}
+
+const requestsInAll = 3
+const waitAfterServerError = 6000
+const waitAfterFailure = 3000
+
+/** The one way to the backend. It never throws: it answers either the record or why there is none. */
+export async function call<T = void>(name: string, options: CallOptions<T>): Promise<ApiResult<T>> {
+  const { repeat = 'serverErrors', race, read, signal } = options
+  const method = options.method ?? 'GET'
+  const headers: Record<string, string> = {}
+  if (method !== 'GET') headers['Idempotency-Key'] = options.key ?? newKey()
+  const tag = `[${name}]`
+  let mayRefresh = !options.guest
+  let attempt = 1
+  while (true) {
+    try {
+      const sent = options.guest ? undefined : tokens.access
+      const request = prepare(
+        method,
+        options,
+        sent ? { ...headers, Authorization: `Bearer ${sent}` } : headers,
+      )
+      const { status: code, body } = await (race ? raceRequest(request) : sendWithFailover(request))
+      if (code >= 200 && code < 300) {
+        if (!read) return { status: 'success', data: undefined as T, code }
+        if (body !== '') return { status: 'success', data: read(JSON.parse(body)), code }
+        return 'empty' in options
+          ? { status: 'success', data: options.empty as T, code }
+          : { status: 'error', code }
+      }
+      if (code === 401 && mayRefresh) {
+        mayRefresh = false
+        if (await handleUnauthorized(name, sent, body)) {
+          attempt = 1
+          continue
+        }
+      }
+      if (code === 403 && body.includes(accountClosed)) endClosedAccount()
+      if (code >= 500 && repeat !== 'never') {
+        if (attempt < requestsInAll) {
+          console.log(`🟠 ${tag} Ошибка сервера ${code}. Ждем 6 сек (Попытка ${attempt})...`)
+          await wait(waitAfterServerError, signal)
+          attempt++
+          continue
+        }
+        console.log(`🔴 ${tag} Сервер недоступен (${code}). Лимит попыток (${requestsInAll}) исчерпан.`)
+      }
+      return refusal(tag, code, detailOf(body), options.statuses)
+    } catch (error) {
+      if (signal?.aborted) return { status: 'error' }
+      const isLate = error instanceof NetworkError && error.isTimeout
+      if (repeat !== 'always') {
+        console.log(`🔴 ${tag} error: ${error}`)
+        return { status: 'error' }
+      }
+      if (attempt === requestsInAll) {
+        console.log(`🛑 ${tag} Max retries reached`)
+        return { status: 'error' }
+      }
+      console.log(isLate ? `⏳ ${tag} Timeout. Retrying...` : `❌ ${tag} Error: ${error}`)
+      await wait(waitAfterFailure, signal)
+      attempt++
+    }
+  }
+}
+
+/** Tells one action of the user from the next, so that a repeat is carried out once. */
+export const newKey = () =>
+  globalThis.crypto.randomUUID?.() ??
+  Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
+
+function prepare<T>(
+  method: HttpMethod,
+  options: CallOptions<T>,
+  headers: Record<string, string>,
+): ApiRequest {
+  const { path, query = {}, body, timeout = 10_000, signal } = options
+  const given = Object.entries(query).filter(([, value]) => value !== undefined && value !== '')
+  const search = new URLSearchParams(given.map(([key, value]) => [key, String(value)])).toString()
+  const request = { method, path, query: search && `?${search}`, headers, timeout, signal }
+  if (!body) return request
+  if (!Object.values(body).some(value => value instanceof Blob)) {
+    return {
+      ...request,
+      headers: { ...headers, 'Content-Type': 'application/json' },
+      body: JSON.stringify(body),
+    }
+  }
+  const form = new FormData()
+  for (const [key, value] of Object.entries(body))
+    form.append(key, value instanceof Blob ? value : String(value))
+  return { ...request, body: form }
+}
+
+function refusal(tag: string, code: number, detail: unknown, rule: StatusRule = {}): ApiFailure {
+  if (code === 404 && detail === userNotFound) {
+    console.log(`🔴 ${tag} 404 User not found. Это не текущий аккаунт, сессию оставляем.`)
+  } else if (code === 404) {
+    console.log(`🔴 ${tag} Ошибка 404 (ресурс не найден).`)
+  } else if (code < 500 && code !== 401) {
+    console.log(`⚠️ ${tag} Unexpected status code: ${code}`)
+  }
+  const ruled = typeof rule === 'function' ? rule(code, detail) : rule[code]
+  return { status: ruled ?? common[code] ?? 'error', code, detail }
+}
+
+const common: Partial<Record<number, ApiFailure['status']>> = {
+  404: 'notFound',
+  413: 'fileTooLarge',
+  429: 'tooManyRequests',
+}
+
+function detailOf(body: string): unknown {
+  try {
+    const value: unknown = JSON.parse(body)
+    return isObject(value) && 'detail' in value ? value.detail : value
+  } catch {
+    return body || undefined
+  }
+}
+
+function wait(milliseconds: number, signal?: AbortSignal) {
+  return new Promise<void>((resolve, reject) => {
+    const timer = setTimeout(resolve, milliseconds)
+    signal?.addEventListener('abort', () => (clearTimeout(timer), reject(signal.reason)), { once: true })
+  })
+}

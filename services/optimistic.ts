@@ -1,0 +1,28 @@
+import type { ApiResult } from './network/call.ts'
+
+const running = new Set<string>()
+
+/**
+ * Shows a change at once and takes it back unless it succeeded. `change` makes it and returns how to undo it; the undo
+ * must find its object again, since a list may have been loaded anew meanwhile. While a change of the same name runs,
+ * nothing happens and nothing is answered.
+ */
+export async function optimistic<T>(
+  name: string,
+  change: () => () => void,
+  send: () => Promise<ApiResult<T>>,
+): Promise<ApiResult<T> | undefined> {
+  if (running.has(name)) return undefined
+  running.add(name)
+  const undo = change()
+  try {
+    const result = await send()
+    if (result.status !== 'success') undo()
+    return result
+  } catch (error) {
+    undo()
+    throw error
+  } finally {
+    running.delete(name)
+  }
+}

@@ -1,0 +1,89 @@
+import { makeAutoObservable, when } from 'mobx'
+import { setPlantsCollectionCount } from '../platform/native.ts'
+import { removeSecret, writeSecret } from '../platform/secureStore.ts'
+import { currentUser } from './currentUser.ts'
+import { onSignInEnded, tokens, type TokenPair } from './network/tokens.ts'
+import { personalKeys, preferences } from './preferences.ts'
+
+/** What lies under every page: the check at the start, the introduction, its sign-in card, or the five tabs. */
+export type Place = 'start' | 'onboarding' | 'signIn' | 'shell'
+
+class Session {
+  place: Place = 'start'
+
+  constructor() {
+    makeAutoObservable(this)
+  }
+}
+
+export const session = new Session()
+
+const steps = new Set<() => unknown>()
+
+/**
+ * Whatever belongs to a user gives its reset here, wherever it lies. The resets run while the token still holds; those
+ * that need the network get three seconds.
+ */
+export function onSignOut(step: () => unknown): void {
+  steps.add(step)
+}
+
+/** Shows the user of the last start at once, from what the device keeps. */
+export function restoreSignedInUser(): void {
+  if (tokens.isSignedIn) currentUser.restore()
+}
+
+export async function storeSignIn(provider: 'google' | 'apple', pair: TokenPair): Promise<void> {
+  await writeSecret('isAuth', provider)
+  await tokens.store(pair)
+}
+
+/** The end of every successful sign-in: the shell, and nothing left that belongs to somebody else. */
+export function goToTabBarScreen(): void {
+  tokens.isLoggingOut = false
+  tokens.isAuthInProgress = false
+  void when(() => currentUser.id !== undefined).then(claimDevice)
+  session.place = 'shell'
+}
+
+/** Ends the sign-in and shows the sign-in card. Each step goes on when another has failed. */
+export async function navigateToLogin(): Promise<void> {
+  if (tokens.isLoggingOut) return
+  const isShellUp = session.place === 'shell'
+  if (tokens.isAuthInProgress && !isShellUp) {
+    console.log('🚫 navigateToLogin skipped: auth in progress')
+    return
+  }
+  tokens.isAuthInProgress = false
+  tokens.isLoggingOut = true
+  const timeIsUp = new Promise(resolve => setTimeout(resolve, 3000))
+  await Promise.race([Promise.all([...steps].map(attempt)), timeIsUp])
+  await attempt(() => tokens.clear())
+  await attempt(() => removeSecret('isAuth'))
+  await attempt(() => currentUser.clear())
+  await attempt(() => setPlantsCollectionCount(0))
+  session.place = session.place === 'onboarding' ? 'onboarding' : 'signIn'
+}
+
+onSignInEnded(navigateToLogin)
+
+async function attempt(step: () => unknown) {
+  try {
+    await step()
+  } catch (error) {
+    console.log(`Ошибка при логауте: ${error}`)
+  }
+}
+
+/** Drafts and searches wait for the same user, but nobody else may find them. */
+function claimDevice() {
+  const owner = preferences.get('lastUserId')
+  if (currentUser.id === undefined || owner === currentUser.id) return
+  if (owner !== undefined) forgetPersonalThings()
+  void preferences.set('lastUserId', currentUser.id)
+}
+
+/** Also when the account itself is gone. */
+export function forgetPersonalThings(): void {
+  for (const key of personalKeys) void preferences.remove(key)
+}

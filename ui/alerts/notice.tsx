@@ -1,0 +1,95 @@
+import { useSyncExternalStore, type ComponentType } from 'react'
+import Check from '~icons/material-symbols/check-circle-rounded'
+import Warning from '~icons/material-symbols/warning-rounded'
+import { copyText } from '../../platform/clipboard.ts'
+import { impact, vibrate } from '../../platform/haptics.ts'
+import { textOf, type TextKey } from '../texts/texts.ts'
+
+type Icon = ComponentType<{ className?: string }>
+
+interface Notice {
+  id: number
+  text: string
+  kind: 'done' | 'error'
+  icon: Icon
+}
+
+let notice: Notice | undefined
+let toasts: readonly { id: number; text: string }[] = []
+let lastId = 0
+const listeners = new Set<() => void>()
+
+/** The message bar at the foot of the screen. It takes the place of the one before. */
+export function showNotice(
+  text: TextKey | (string & {}),
+  kind: Notice['kind'] = text === 'alert_error' ? 'error' : 'done',
+  { icon = kind === 'error' ? Warning : Check, seconds = 2 }: { icon?: Icon; seconds?: number } = {},
+): void {
+  if (kind === 'error') vibrate()
+  else impact('medium')
+  const shown = { id: ++lastId, text: textOf(text as TextKey), kind, icon }
+  notice = shown
+  changed()
+  setTimeout(() => {
+    if (notice === shown) notice = undefined
+    changed()
+  }, seconds * 1000)
+}
+
+/** A short message under the top edge. Several stand in a column. */
+export function showToast(text: TextKey | (string & {})): void {
+  const toast = { id: ++lastId, text: textOf(text as TextKey) }
+  toasts = [...toasts, toast]
+  changed()
+  setTimeout(() => {
+    toasts = toasts.filter(one => one !== toast)
+    changed()
+  }, 2000)
+}
+
+export async function copyTextToClipboard(text: string, message: TextKey = 'link_copied'): Promise<void> {
+  if (await copyText(text)) showNotice(message)
+  else showNotice('alert_error')
+}
+
+/** Lies over everything else in the frame, sheets included. */
+export function Notices() {
+  const bar = useSyncExternalStore(subscribe, () => notice)
+  const column = useSyncExternalStore(subscribe, () => toasts)
+  return (
+    <div className="pointer-events-none absolute inset-0 z-50 flex flex-col justify-between">
+      <div role="status" className="mt-[calc(var(--inset-top)+20px)] flex flex-col gap-8 px-[20px]">
+        {column.map(toast => (
+          <p
+            key={toast.id}
+            className="rounded-[12px] bg-pak_BlackDarkStatic01Color/80 px-16 py-12 text-center text-[14px] font-semibold text-white transition-[opacity,translate] duration-200 starting:-translate-y-8 starting:opacity-0"
+          >
+            {toast.text}
+          </p>
+        ))}
+      </div>
+      <div role={bar?.kind === 'error' ? 'alert' : 'status'} className="mx-15 mb-5 pb-(--inset-bottom)">
+        {bar && (
+          <div
+            key={bar.id}
+            className="flex items-center gap-16 border-[1.5px] border-pak_BlackDark01Color/20 bg-pak_WhiteColor/95 p-12 shadow-[0_8px_20px_rgb(0_0_0/0.08)] round-15 transition-[opacity,translate] duration-250 ease-out-cubic starting:translate-y-20 starting:opacity-0"
+          >
+            <span
+              className={`rounded-full p-10 ${bar.kind === 'error' ? 'bg-pak_RedLight05Color/12 text-pak_RedLight05Color' : 'bg-pak_GreenLight03Color/12 text-pak_GreenLight03Color'}`}
+            >
+              <bar.icon className="size-22" />
+            </span>
+            <p className="flex-1 font-bold type-14">{bar.text}</p>
+          </div>
+        )}
+      </div>
+    </div>
+  )
+}
+
+function subscribe(listener: () => void) {
+  listeners.add(listener)
+  return () => listeners.delete(listener)
+}
+
+const changed = () => listeners.forEach(listener => listener())

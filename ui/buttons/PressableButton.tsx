@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react'
+import { useAction } from '../useAction.ts'
+
+interface PressableButtonProps {
+  children: ReactNode
+  onPress(): unknown
+  isEnabled?: boolean
+  /** Tells what is missing. */
+  onDisabledPress?(): void
+  /** Shows that it works, also when the action itself can't tell. */
+  isBusy?: boolean
+  className?: string
+}
+
+/** The main action of a page. It is busy until the action has ended, well or not, and takes no second tap. */
+export function PressableButton({
+  children,
+  onPress,
+  isEnabled = true,
+  onDisabledPress,
+  isBusy = false,
+  className = 'mx-[20px] tablet:mx-[200px]',
+}: PressableButtonProps) {
+  const [press, isRunning] = useAction(onPress)
+  const works = isBusy || isRunning
+  return (
+    <button
+      type="button"
+      aria-disabled={!isEnabled}
+      aria-busy={works}
+      onClick={() => (isEnabled ? !works && press() : onDisabledPress?.())}
+      className={`grid place-items-center rounded-full px-20 py-[16px] font-bold press type-14 ${
+        isEnabled ? 'bg-accent text-on-accent' : 'bg-pak_GrayLight03Color text-pak_GrayLight08Color'
+      } ${className}`}
+    >
+      {works ? (
+        <span className="size-20 animate-spin rounded-full border-2 border-current border-t-transparent" />
+      ) : (
+        children
+      )}
+    </button>
+  )
+}

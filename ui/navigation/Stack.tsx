@@ -1,0 +1,99 @@
+import { Activity, useEffect, useLayoutEffect, useRef, useState, ViewTransition, type ReactNode } from 'react'
+import { onBack } from '../../platform/app.ts'
+import { EntryContext, goBack, routeStack, type Entry } from './navigation.ts'
+
+/**
+ * Draws the base page and what is open over it. Pages that are covered keep their state and rest; what lies under a
+ * sheet or dialog is seen, but can't be reached.
+ */
+export function Stack({
+  children,
+  wrap = entry => entry,
+}: {
+  children: ReactNode
+  wrap?: (entry: ReactNode) => ReactNode
+}) {
+  const [entries, setEntries] = useState<readonly Entry[]>([])
+  useEffect(() => routeStack.onChange(setEntries), [])
+  useEffect(() => onBack(() => void goBack()), [])
+  useEffect(() => {
+    const escape = (event: KeyboardEvent) => {
+      if (event.key === 'Escape' && !event.defaultPrevented) void goBack()
+    }
+    addEventListener('keydown', escape)
+    return () => removeEventListener('keydown', escape)
+  }, [])
+
+  const page = entries.findLastIndex(entry => !entry.isOverlay)
+  const top = entries.findLastIndex(entry => !entry.isLeaving)
+  return (
+    <>
+      <Activity mode={page === -1 ? 'visible' : 'hidden'}>
+        <div className="absolute inset-0" inert={top !== -1}>
+          {children}
+        </div>
+      </Activity>
+      {entries.map((entry, index) => (
+        <Activity key={entry.id} mode={index < page ? 'hidden' : 'visible'}>
+          {entry.isOverlay ? (
+            <Layer entry={entry} isReachable={index === top}>
+              {wrap(<entry.view {...entry.args} close={entry.close} />)}
+            </Layer>
+          ) : (
+            <ViewTransition default="none" enter="page" exit="page">
+              <Layer entry={entry} isReachable={index === top}>
+                <div className="absolute inset-0 bg-pak_GrayLight01Color">
+                  {wrap(<entry.view {...entry.args} close={entry.close} />)}
+                </div>
+              </Layer>
+            </ViewTransition>
+          )}
+        </Activity>
+      ))}
+    </>
+  )
+}
+
+/** One entry with the keyboard's focus in it. The focus goes back to where it came from. */
+function Layer({
+  entry,
+  isReachable,
+  children,
+}: {
+  entry: Entry
+  isReachable: boolean
+  children: ReactNode
+}) {
+  const layer = useRef<HTMLDivElement>(null)
+  const [opener] = useState(() => document.activeElement)
+  useLayoutEffect(() => {
+    const wanted = layer.current?.querySelector<HTMLElement>('[data-autofocus]')
+    if (!layer.current?.contains(document.activeElement))
+      (wanted ?? layer.current)?.focus({ preventScroll: true })
+    return () => {
+      // Once React has made the page below reachable again.
+      if (opener instanceof HTMLElement)
+        setTimeout(() => opener.isConnected && opener.focus({ preventScroll: true }))
+    }
+  }, [opener])
+  useEffect(() => {
+    if (!entry.isLeaving) return
+    const movements = layer
+      .current!.getAnimations({ subtree: true })
+      .filter(one => one instanceof CSSTransition)
+    void Promise.allSettled(movements.map(one => one.finished)).then(() => routeStack.remove(entry.id))
+  }, [entry])
+  return (
+    <EntryContext value={entry}>
+      <div
+        ref={layer}
+        tabIndex={-1}
+        inert={!isReachable}
+        data-leaving={entry.isLeaving || undefined}
+        className="group/layer absolute inset-0 outline-none"
+      >
+        {children}
+      </div>
+    </EntryContext>
+  )
+}

@@ -1,0 +1,137 @@
+import { startTransition, useEffect, type ComponentType } from 'react'
+import { createContext, use } from 'react'
+
+/** The route table, name to loader. It is filled in where the screens are known. */
+// oxlint-disable-next-line typescript/no-empty-object-type
+export interface Routes {}
+
+/** What every screen gets: the way to close it, with its result. */
+export interface Screen<Result = void> {
+  close(result?: Result): void
+}
+
+// oxlint-disable-next-line typescript/no-explicit-any
+type View = ComponentType<any>
+type Opened<T> = T extends () => Promise<{ default: infer V }> ? V : T
+type Props<T> = Opened<T> extends ComponentType<infer P> ? P : never
+type ResultOf<T> = Props<T> extends Screen<infer R> ? R : void
+type Arguments<T> = Omit<Props<T>, 'close'>
+type ArgumentList<T> =
+  Record<never, never> extends Arguments<T> ? [args?: Arguments<T>] : [args: Arguments<T>]
+
+export interface Entry {
+  id: number
+  route: string | View
+  view: View
+  args: Record<string, unknown>
+  /** Lets the page below be seen. */
+  isOverlay: boolean
+  /** On its way out: it moves away and takes no more touches. */
+  isLeaving: boolean
+  /** Asked before "back" closes it. */
+  guard?: (() => boolean | Promise<boolean>) | undefined
+  close(result?: unknown): void
+}
+
+let routes: Record<string, () => Promise<{ default: View }>> = {}
+let entries: readonly Entry[] = []
+let lastId = 0
+let show: (entries: readonly Entry[]) => void = () => {}
+const overlays = new WeakSet<View>()
+
+/**
+ * Opens a page, sheet, dialog or menu: by its route, or the view itself where only one place uses it. The promise ends
+ * with its result, or with nothing when it was left. The same page with the same numbers and texts takes the place of
+ * the one on top.
+ */
+export function open<K extends keyof Routes>(
+  route: K,
+  ...args: ArgumentList<Routes[K]>
+): Promise<ResultOf<Routes[K]> | undefined>
+export function open<V extends View>(view: V, ...args: ArgumentList<V>): Promise<ResultOf<V> | undefined>
+export async function open(route: string | View, args: Record<string, unknown> = {}): Promise<unknown> {
+  const view = typeof route === 'string' ? (await routes[route]!()).default : route
+  const top = entries.findLast(entry => !entry.isLeaving)
+  const isSame = top?.route === route && plainValues(top.args) === plainValues(args)
+  return new Promise(resolve => {
+    const id = ++lastId
+    const close = (result?: unknown) => {
+      if (!entries.some(entry => entry.id === id && !entry.isLeaving)) return
+      leave(entries.slice(entries.findIndex(entry => entry.id === id)))
+      resolve(result)
+    }
+    const entry = { id, route, view, args, isOverlay: overlays.has(view), isLeaving: false, close }
+    if (isSame) top.close()
+    change([...entries, entry])
+  })
+}
+
+/** Closes what is on top. */
+export function close(result?: unknown): void {
+  entries.findLast(entry => !entry.isLeaving)?.close(result)
+}
+
+export function closeAll(): void {
+  for (const entry of entries.toReversed()) entry.close()
+}
+
+/** "Back" on the phone, Escape on a keyboard: closes what is on top, unless that refuses. */
+export async function goBack(): Promise<void> {
+  const top = entries.findLast(entry => !entry.isLeaving)
+  if (top && (await (top.guard?.() ?? true))) top.close()
+}
+
+/** Marks a view that lies over the page below instead of taking its place: sheets, dialogs, menus. */
+export function overlay<V extends View>(view: V): V {
+  overlays.add(view)
+  return view
+}
+
+export const EntryContext = createContext<Entry | undefined>(undefined)
+
+/** Asks before "back" leaves this screen; false stays. */
+export function useBackGuard(guard: () => boolean | Promise<boolean>): void {
+  const entry = use(EntryContext)
+  useEffect(() => {
+    if (!entry) return
+    entry.guard = guard
+    return () => {
+      entry.guard = undefined
+    }
+  })
+}
+
+/** The stack as the app's frame draws it. */
+export const routeStack = {
+  setRoutes(table: Record<string, () => Promise<{ default: View }>>) {
+    routes = table
+  },
+  onChange(listener: typeof show) {
+    show = listener
+    listener(entries)
+  },
+  /** An overlay has moved out of view. */
+  remove(id: number) {
+    if (entries.some(entry => entry.id === id)) change(entries.filter(entry => entry.id !== id))
+  },
+}
+
+/** Pages go in one movement with the one below; overlays first move out of view. */
+function leave(leaving: readonly Entry[]) {
+  const page = leaving.find(entry => !entry.isOverlay)
+  change(
+    entries
+      .filter(entry => !leaving.includes(entry) || (!page && entry.isOverlay))
+      .map(entry => (leaving.includes(entry) ? { ...entry, isLeaving: true } : entry)),
+  )
+}
+
+function change(next: readonly Entry[]) {
+  entries = next
+  startTransition(() => show(next))
+}
+
+const plainValues = (args: Record<string, unknown>) =>
+  JSON.stringify(
+    Object.entries(args).filter(([, value]) => typeof value === 'number' || typeof value === 'string'),
+  )

@@ -1,0 +1,66 @@
+import { use, useRef, type ReactNode } from 'react'
+import { EntryContext } from '../navigation/navigation.ts'
+import { textOf } from '../texts/texts.ts'
+
+interface CustomAppBarProps {
+  title?: ReactNode
+  /** In place of the back arrow; null leaves the side empty. */
+  leading?: ReactNode
+  trailing?: ReactNode
+  /** In place of closing the page. */
+  onBack?(): void
+  /** Slides the bar out of view. */
+  isHidden?: boolean
+  /** Classes of the bar: its ground and the colour of what stands on it. */
+  className?: string
+  children: ReactNode
+}
+
+/**
+ * The frame of a page. The bar lies over the content, which keeps room for it with "pt-bar"; a tap on its free part
+ * scrolls up.
+ */
+export function CustomAppBar({
+  title,
+  leading,
+  trailing,
+  onBack,
+  isHidden = false,
+  className = 'bg-pak_GrayLight01Color/95',
+  children,
+}: CustomAppBarProps) {
+  const entry = use(EntryContext)
+  const page = useRef<HTMLDivElement>(null)
+  const scrollUp = () => {
+    const lists = page.current!.querySelectorAll<HTMLElement>('*')
+    const scrolled = [...lists].find(element => element.scrollTop > 0 && element.clientHeight > 0)
+    scrolled?.scrollTo({ top: 0, behavior: 'smooth' })
+  }
+  return (
+    <div ref={page} className="absolute inset-0 overflow-hidden">
+      {children}
+      <header
+        onClick={event => event.target === event.currentTarget && scrollUp()}
+        className={`absolute inset-x-0 top-0 flex h-[calc(var(--inset-top)+56px)] items-center justify-between px-16 pt-(--inset-top) transition-[translate] duration-300 ease-out-cubic ${isHidden ? 'pointer-events-none -translate-y-150' : ''} ${className}`}
+      >
+        <div className="flex min-w-44 justify-start">
+          {leading === undefined ? <BackArrow onPress={onBack ?? (() => entry?.close())} /> : leading}
+        </div>
+        <h1 className="pointer-events-none line-clamp-2 max-w-240 text-center text-[18px] leading-tight font-semibold">
+          {title}
+        </h1>
+        <div className="flex min-w-44 justify-end">{trailing}</div>
+      </header>
+    </div>
+  )
+}
+
+function BackArrow({ onPress }: { onPress(): void }) {
+  return (
+    <button type="button" aria-label={textOf('label_back')} onClick={onPress} className="-ml-5 size-44 press">
+      <svg viewBox="0 0 30 30" className="size-30 fill-none stroke-current stroke-[2.6]" aria-hidden>
+        <path d="M18.5 7 10.5 15l8 8" strokeLinecap="round" strokeLinejoin="round" />
+      </svg>
+    </button>
+  )
+}

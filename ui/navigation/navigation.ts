@@ -28,8 +28,6 @@ export interface Entry {
   isOverlay: boolean
   /** On its way out: it moves away and takes no more touches. */
   isLeaving: boolean
-  /** Asked before "back" closes it. */
-  guard?: (() => boolean | Promise<boolean>) | undefined
   close(result?: unknown): void
 }
 
@@ -38,6 +36,8 @@ let entries: readonly Entry[] = []
 let lastId = 0
 let show: (entries: readonly Entry[]) => void = () => {}
 const overlays = new WeakSet<View>()
+/** Asked before "back" closes an entry, by its id. */
+const guards = new Map<number, () => boolean | Promise<boolean>>()
 
 /**
  * Opens a page, sheet, dialog or menu: by its route, or the view itself where only one place uses it. The promise ends
@@ -78,7 +78,7 @@ export function closeAll(): void {
 /** "Back" on the phone, Escape on a keyboard: closes what is on top, unless that refuses. */
 export async function goBack(): Promise<void> {
   const top = entries.findLast(entry => !entry.isLeaving)
-  if (top && (await (top.guard?.() ?? true))) top.close()
+  if (top && (await (guards.get(top.id)?.() ?? true))) top.close()
 }
 
 /** Marks a view that lies over the page below instead of taking its place: sheets, dialogs, menus. */
@@ -91,13 +91,11 @@ export const EntryContext = createContext<Entry | undefined>(undefined)
 
 /** Asks before "back" leaves this screen; false stays. */
 export function useBackGuard(guard: () => boolean | Promise<boolean>): void {
-  const entry = use(EntryContext)
+  const id = use(EntryContext)?.id
   useEffect(() => {
-    if (!entry) return
-    entry.guard = guard
-    return () => {
-      entry.guard = undefined
-    }
+    if (id === undefined) return
+    guards.set(id, guard)
+    return () => void guards.delete(id)
   })
 }
 

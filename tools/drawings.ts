@@ -2,6 +2,7 @@
 // Only the drawings are edited by hand; run `npm run drawings` afterwards.
 import { readFile, writeFile } from 'node:fs/promises'
 import sharp from 'sharp'
+import { plantDrawing } from '../backend/demo/drawings.ts'
 
 const green = '#568C74'
 const white = '#FFFFFF'
@@ -34,6 +35,11 @@ await picture('lib/Resources/Images/PNG/png_app_icon_default.png', await icon(wh
 await picture('lib/Resources/Images/PNG/png_app_icon_night.png', await icon(night.mark, night.ground), 216)
 await picture('assets/IconForPdf.png', await icon(white, green), 256)
 await writeFile('assets/favicon.svg', await icon(white, green, { share: 0.86, corner: 52 }))
+
+await sharp(Buffer.from(plantDrawing(27, { plant: 'monstera' })))
+  .resize(324, 384)
+  .jpeg({ quality: 88, mozjpeg: true })
+  .toFile('lib/Resources/Images/JPEG/my_plant1.jpeg')
 
 // Android cuts its own shape out of the two layers and may take all but the inner two thirds.
 await picture('assets/icon-only.png', await icon(white, green), 1024)

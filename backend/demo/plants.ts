@@ -380,7 +380,7 @@ const plants = {
         const { x, y } = along(curve, 0.97 + index * 0.05)
         return svg`<ellipse cx="${x}" cy="${y + 8}" rx="${11 - index * 3}" ry="${14 - index * 3}" fill="${colours[1]}"/>`
       })
-      return line(pathOf(curve), tones[1], 6) + buds + blossoms
+      return line(pathOf(curve), greens.lime[1], 6) + buds + blossoms
     }
     const strap = (lean: number, length: number, deep: boolean) =>
       leaf(

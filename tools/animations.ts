@@ -6,6 +6,8 @@ const yellow = { light: '#E8D181', base: '#F0C742', shadow: '#DEBD4E' }
 const blue = { light: '#92D7FF', base: '#37ABDC', shadow: '#6CA2CB' }
 const purple = { light: '#E1BFFE', base: '#9F90FD' }
 const red = { base: '#D84E4E', shadow: '#C24949' }
+const brown = { light: '#DECBBB', base: '#CEB7A5' }
+const grey = { light: '#E1DFE2', base: '#C4C3C5' }
 const pink = { light: '#FFF1E7', base: '#FFCDE2' }
 
 /** Right halves, tip up, stem at 0,0. */
@@ -19,7 +21,7 @@ const halves = {
 function save(name: string, attributes: string, style: string, drawing: string) {
   writeFileSync(
     `assets/animations/${name}.svg`,
-    `<svg xmlns="http://www.w3.org/2000/svg" ${attributes}>\n<style>\n${style.trim()}\n</style>\n${drawing.trim()}\n</svg>\n`,
+    `<svg xmlns="http://www.w3.org/2000/svg" ${attributes}>\n${style && `<style>${style}\n</style>\n`}${drawing}\n</svg>\n`,
   )
 }
 
@@ -40,7 +42,8 @@ function confetti() {
     ['petal', yellow.base, yellow.shadow],
   ] as const
   // Multiples of these fractions spread evenly, without rows or clusters.
-  const spread = (index: number, fraction: number, range: number) => Math.round(((index * fraction) % 1) * range)
+  const spread = (index: number, fraction: number, range: number) =>
+    Math.round(((index * fraction) % 1) * range)
   const drawn = Array.from({ length: 75 }, (_, index) => {
     const x = spread(index + 0.5, 0.7549, 390)
     const y = spread(index + 0.5, 0.5698, 844)
@@ -53,20 +56,21 @@ function confetti() {
       `<g id="confetti-${shape}" transform="scale(.4)translate(0 ${shape === 'petal' ? 40 : 48})"><path d="${halves[shape]}"/><path fill="currentColor" transform="scale(-1 1)" d="${halves[shape]}"/></g>`,
   )
   const coloured = pieces.map(
-    ([shape, right, left], index) => `<use id="confetti-${index}" href="#confetti-${shape}" fill="${right}" color="${left}"/>`,
+    ([shape, right, left], index) =>
+      `<use id="confetti-${index}" href="#confetti-${shape}" fill="${right}" color="${left}"/>`,
   )
   save(
     'Confetti',
     'viewBox="0 0 390 844" preserveAspectRatio="xMidYMid slice"',
     `
 /* Without motion the pieces hang at --confetti-y. In motion the lower ones start first, and the large ones, which are near, fall faster. */
-.confetti > g { --confetti-time: calc(2650ms - var(--confetti-size) * 850ms) }
-.confetti > g > g { transform: translateY(calc(var(--confetti-y) * 1px)) }
-.confetti > g > g > g > g { scale: var(--confetti-size) }
+.confetti-pieces > g { --confetti-time: calc(2650ms - var(--confetti-size) * 850ms) }
+.confetti-pieces > g > g { transform: translateY(calc(var(--confetti-y) * 1px)) }
+.confetti-pieces > g > g > g > g { scale: var(--confetti-size) }
 @media (prefers-reduced-motion: no-preference) {
-.confetti > g > g { animation: confetti-fall var(--confetti-time) cubic-bezier(.2, .35, .6, .8) calc((1 - var(--confetti-y) / 844) * (3s - var(--confetti-time))) both }
-.confetti > g > g > g { animation: confetti-swing .9s cubic-bezier(.42, 0, .58, 1) calc(var(--confetti-y) * -2.3ms) 6 alternate; transform-origin: 0 -80px }
-.confetti > g > g > g > g { animation: confetti-turn .75s cubic-bezier(.42, 0, .58, 1) calc(var(--confetti-y) * -13ms) 20 alternate }
+.confetti-pieces > g > g { animation: confetti-fall var(--confetti-time) cubic-bezier(.2, .35, .6, .8) calc((1 - var(--confetti-y) / 844) * (3s - var(--confetti-time))) both }
+.confetti-pieces > g > g > g { animation: confetti-swing .9s cubic-bezier(.42, 0, .58, 1) calc(var(--confetti-y) * -2.3ms) 6 alternate; transform-origin: 0 -80px }
+.confetti-pieces > g > g > g > g { animation: confetti-turn .75s cubic-bezier(.42, 0, .58, 1) calc(var(--confetti-y) * -13ms) 20 alternate }
 }
 @keyframes confetti-fall { from { transform: translateY(-50px) } to { transform: translateY(900px) } }
 @keyframes confetti-swing { from { transform: rotate(-28deg) } to { transform: rotate(28deg) } }
@@ -74,7 +78,7 @@ function confetti() {
     `<defs>
 ${[...shapes, ...coloured].join('\n')}
 </defs>
-<g class="confetti">
+<g class="confetti-pieces">
 ${drawn.join('\n')}
 </g>`,
   )
@@ -93,9 +97,9 @@ function growingPlant() {
     const start = 2 + turn * 7
     const end = 90 - turn * 1.5
     const upright = `rotate(${Math.round(angle * -0.4)}deg)`
-    return `.plant-1-grow-${index} { animation-name: plant-1-grow-${index} }
+    return `.plant-1-sway-${index} { --plant-1-delay: ${(-0.35 * turn - 0.4).toFixed(2)}s }
+.plant-1-grow-${index} { animation-name: plant-1-grow-${index} }
 .plant-1-unfold-${index} { animation-name: plant-1-unfold-${index} }
-.plant-1-sway-${index}, .plant-1-sway-${index} .plant-1-nod { animation-delay: ${-0.35 * turn - 0.2}s }
 @keyframes plant-1-grow-${index} {
 0%, ${start}%, ${end + 8}%, 100% { transform: ${upright} scale(0) }
 ${start + 12}% { transform: rotate(${Math.round(angle * 0.08)}deg) scale(1.06) }
@@ -122,8 +126,8 @@ ${start + 26}%, ${end - 3}% { transform: scale(1) }
     `
 @media (prefers-reduced-motion: no-preference) {
 .plant-1-grow { animation: 5s cubic-bezier(.42, 0, .58, 1) infinite }
-.plant-1-sway { animation: plant-1-sway 1.25s cubic-bezier(.42, 0, .58, 1) infinite alternate }
-.plant-1-nod { animation: plant-1-nod 1.25s cubic-bezier(.42, 0, .58, 1) infinite alternate }
+.plant-1-sway { animation: plant-1-sway 1.25s cubic-bezier(.42, 0, .58, 1) var(--plant-1-delay) infinite alternate }
+.plant-1-nod { animation: plant-1-nod 1.25s cubic-bezier(.42, 0, .58, 1) calc(var(--plant-1-delay) + .2s) infinite alternate }
 }
 @keyframes plant-1-sway { from { transform: rotate(-1.8deg) } to { transform: rotate(1.8deg) } }
 @keyframes plant-1-nod { from { transform: rotate(4deg) } to { transform: rotate(-4deg) } }
@@ -137,13 +141,86 @@ ${styles.join('\n')}`,
 <g transform="translate(120 158)">
 ${drawn.join('\n')}
 </g>
-<path fill="#CEB7A5" d="M76 160H164L154 212Q152 222 142 222H98Q88 222 86 212Z"/>
-<path fill="#DECBBB" d="M76 160H106L110 222H98Q88 222 86 212Z"/>
+<path fill="${brown.base}" d="M76 160H164L154 212Q152 222 142 222H98Q88 222 86 212Z"/>
+<path fill="${brown.light}" d="M76 160H106L110 222H98Q88 222 86 212Z"/>
 <path fill="#232323" opacity=".12" d="M78 170H162L160 180H80Z"/>
-<rect x="70" y="154" width="100" height="18" rx="6" fill="#CEB7A5"/>
-<path fill="#DECBBB" d="M76 154H106V172H76Q70 172 70 166V160Q70 154 76 154Z"/>`,
+<rect x="70" y="154" width="100" height="18" rx="6" fill="${brown.base}"/>
+<path fill="${brown.light}" d="M76 154H106V172H76Q70 172 70 166V160Q70 154 76 154Z"/>`,
   )
+}
+
+/** The three ways to show a collection, each on a phone in colour and, for those not chosen, in greys. */
+function phones(isSelected: boolean) {
+  const [frame, screen, line] = isSelected
+    ? [green.shadow, pink.light, brown.base]
+    : [grey.base, grey.light, grey.base]
+  const grounds = isSelected ? [yellow.light, blue.light, pink.base, brown.light] : [grey.base]
+  const [left, right] = isSelected ? [green.base, green.shadow] : [grey.light, grey.light]
+  const gap = isSelected ? 0 : 2
+  // Sizes and heights that make the three leaves look equally large and centred.
+  const plants = [
+    { half: halves.monstera, size: 0.92, middle: 45 },
+    { half: halves.leaf, size: 1.1, middle: 48 },
+    { half: halves.alocasia, size: 0.88, middle: 36 },
+  ]
+
+  function card(index: number, x: number, y: number, width: number, height: number, leafSize: number) {
+    const { half, size, middle } = plants[index % plants.length]!
+    const scale = Number((leafSize * size).toFixed(2))
+    return `<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="12" fill="${grounds[(index * 3) % grounds.length]}"/>
+<g transform="translate(${x + width / 2} ${y + height / 2})scale(${scale})translate(0 ${middle})"><path transform="translate(${gap})" fill="${right}" d="${half}"/><path transform="translate(${-gap})scale(-1 1)" fill="${left}" d="${half}"/></g>`
+  }
+
+  function row(index: number) {
+    const y = index * 54
+    return `${card(index, 8, y, 46, 46, 0.4)}<path stroke="${line}" stroke-width="8" stroke-linecap="round" d="M68 ${y + 15}h${[64, 48, 70][index % 3]}M68 ${y + 32}h${[40, 56, 32][index % 3]}"/>`
+  }
+
+  function savePhone(view: string, items: string[]) {
+    // The lowest item lands first, and the last one just in time for 0.8 s in all.
+    const delay = (index: number) => (((items.length - 1 - index) / (items.length - 1)) * 0.3).toFixed(2)
+    const drawn = isSelected
+      ? items.map(
+          (item, index) => `<g class="phone-view-item" style="animation-delay:${delay(index)}s">${item}</g>`,
+        )
+      : items
+    const style = `
+@media (prefers-reduced-motion: no-preference) {
+.phone-view-item { animation: phone-view-item .5s cubic-bezier(.42, 0, .58, 1) backwards }
+}
+@keyframes phone-view-item {
+from { transform: translateY(-340px) }
+60% { transform: translateY(8px) }
+82% { transform: translateY(-3px) }
+to { transform: translateY(0) }
+}`
+    save(
+      `${view}_${isSelected ? 'selected' : 'unselected'}_iphone`,
+      'viewBox="0 0 240 360"',
+      isSelected ? style : '',
+      `<rect x="32" y="10" width="176" height="380" rx="30" fill="${frame}"/>
+<rect x="42" y="20" width="156" height="380" rx="20" fill="${screen}"/>
+<rect x="96" y="29" width="48" height="9" rx="4.5" fill="${frame}"/>
+<svg x="42" y="48" width="156" height="312">
+${drawn.join('\n')}
+</svg>`,
+    )
+  }
+
+  const times = <Item>(count: number, item: (index: number) => Item) =>
+    Array.from({ length: count }, (_, index) => item(index))
+  savePhone(
+    'grid',
+    times(8, index => card(index, 8 + (index % 2) * 74, Math.floor(index / 2) * 84, 66, 76, 0.56)),
+  )
+  savePhone(
+    'list',
+    times(3, index => card(index, 8, index * 134, 140, 126, 1)),
+  )
+  savePhone('sample_grid', times(6, row))
 }
 
 confetti()
 growingPlant()
+phones(true)
+phones(false)

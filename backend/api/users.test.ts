@@ -1,0 +1,106 @@
+import sharp from 'sharp'
+import { expect, test } from 'vitest'
+import { userProfile } from '../../model/user.ts'
+import { run } from '../database.ts'
+import { startForTests } from '../testing.ts'
+
+const { signIn } = await startForTests()
+
+test('a new user has every group of settings, and the app can read them', async () => {
+  const { body } = await signIn('Mira')('GET users/me')
+  expect(userProfile(body).preferences).toMatchObject({
+    profile: {},
+    app: { currency: 'USD', is_sound_enabled: true },
+    plants_view: { sort_by: 'date_added', sort_order: 'desc', view_mode: 'grid', filter_status: 'active' },
+    wishlist_view: { filter_status: 'all', sort_by: 'date_added', sort_order: 'desc' },
+    feed_view: { sort_by: 'date_updated' },
+    market_view: { deal_type: 'all', product_types: [], sort_by: 'newest' },
+    contacts: {},
+    privacy: { show_plant_notes: false, show_archived_plants: true },
+    notifications: { reminder_time: '12:00', likes_enabled: true, news_enabled: false },
+    consent: {},
+    region: {},
+  })
+})
+
+test('a change touches only the keys that it holds, and null brings the initial value back', async () => {
+  const mira = signIn('Changing')
+  await mira('PATCH users/me', {
+    username: ' Mira ',
+    preferences: { app: { currency: 'EUR', is_sound_enabled: 0 } },
+  })
+  await mira('PATCH users/me', {
+    preferences: { app: { currency: null, unknown: 1 }, market_view: { price_min: '7.5' } },
+  })
+  const { body } = await mira('GET users/me')
+  expect(body.username).toBe('Mira')
+  expect(body.preferences.app).toMatchObject({ currency: 'USD', is_sound_enabled: false })
+  expect(body.preferences.app).not.toHaveProperty('unknown')
+  expect(body.preferences.market_view.price_min).toBe(7.5)
+})
+
+test.for([
+  { username: '   ' },
+  { username: 'x'.repeat(51) },
+  { username: null },
+  { is_public: 'perhaps' },
+  { preferences: { contacts: { contact_link: 'javascript:alert(1)' } } },
+  { preferences: { profile: { bg_color: 'red' } } },
+  { preferences: { app: { timezone: 'Moon/Crater' } } },
+  { preferences: { market_view: { product_types: ['gold'] } } },
+  { preferences: { notifications: [] } },
+])('%j is refused, with what else came along', async change => {
+  const mira = signIn('Careful')
+  const { status, body } = await mira('PATCH users/me', { is_public: true, ...change })
+  expect([status, typeof body.detail]).toEqual([422, 'string'])
+  expect((await mira('GET users/me')).body).toMatchObject({ username: 'Careful', is_public: false })
+})
+
+test('going public is remembered once; who is blocked stays private', async () => {
+  const mira = signIn('Public')
+  const consent = async (is_public: boolean) => {
+    const { body } = await mira('PATCH users/me', { is_public })
+    return [body.is_public, body.preferences.consent.profile_made_public_at]
+  }
+  const [, first] = await consent(true)
+  expect(first).toBeTypeOf('number')
+  await consent(false)
+  expect(await consent(true)).toEqual([true, first])
+
+  run("UPDATE users SET ban = 'blocked' WHERE id = ?", mira.id)
+  expect(await mira('PATCH users/me', { is_public: true })).toMatchObject({
+    status: 403,
+    body: { detail: 'User is banned' },
+  })
+  expect((await mira('GET users/me')).body).toMatchObject({
+    is_public: false,
+    is_ban: true,
+    can_create_post: false,
+  })
+})
+
+test('a photo is turned upright, loses its metadata and is kept in two sizes until another replaces it', async () => {
+  const mira = signIn('Photo')
+  const wide = sharp({ create: { width: 2400, height: 1200, channels: 3, background: 'green' } })
+  const bytes = await wide
+    .withExif({ IFD0: { Artist: 'Mira' } })
+    .withMetadata({ orientation: 6 })
+    .jpeg()
+    .toBuffer()
+  const { body } = await mira('PATCH users/me/photo', new Blob([new Uint8Array(bytes)]))
+  const load = async (address: string) => {
+    const answer = await fetch(address)
+    return answer.ok ? sharp(await answer.bytes()).metadata() : answer.status
+  }
+  const large = await load(body.avatar_url)
+  expect(large).toMatchObject({ width: 960, height: 1920 })
+  expect(large).not.toHaveProperty('exif')
+  expect(await load(body.avatar_url_small)).toMatchObject({ width: 240, height: 480 })
+
+  await mira('PATCH users/me/photo', new Blob([new Uint8Array(bytes)]))
+  expect(await load(body.avatar_url)).toBe(404)
+  expect(await mira('PATCH users/me/photo', new Blob(['<svg/>']))).toMatchObject({
+    status: 400,
+    body: { detail: 'Not a picture' },
+  })
+})

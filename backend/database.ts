@@ -1,0 +1,129 @@
+import { join } from 'node:path'
+import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite'
+import { migrations } from './schema.ts'
+import { StartError } from './settings.ts'
+
+type Value = SQLInputValue | boolean | undefined
+/** Values for the question marks of a statement, or first an object with those of its :names. */
+export type Values = (Value | Record<string, Value>)[]
+
+interface Statement {
+  prepared: StatementSync
+  /** The columns that SQLite gives as 0 or 1 and that mean false or true. */
+  flags: string[]
+}
+
+let database: DatabaseSync
+const statements = new Map<string, Statement>()
+
+export function openDatabase(folder: string): void {
+  database = new DatabaseSync(join(folder, 'frondaria.db'), {
+    enableForeignKeyConstraints: false,
+    timeout: 5000,
+  })
+  database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL')
+  database.function('folded', { deterministic: true }, text => (text === null ? null : folded(String(text))))
+  migrate()
+  // Only now, so that a migration may rebuild a table that others refer to.
+  database.exec('PRAGMA foreign_keys = ON')
+}
+
+export function closeDatabase(): void {
+  statements.clear()
+  database.close()
+}
+
+/** The first row, or nothing. */
+export function one<Row>(sql: string, ...values: Values): Row | undefined {
+  const { prepared, flags } = statement(sql)
+  const row = prepared.get(...(values.map(toSql) as SQLInputValue[]))
+  return row && (withFlags(row, flags) as Row)
+}
+
+export function all<Row>(sql: string, ...values: Values): Row[] {
+  const { prepared, flags } = statement(sql)
+  const rows = prepared.all(...(values.map(toSql) as SQLInputValue[]))
+  if (flags.length > 0) for (const row of rows) withFlags(row, flags)
+  return rows as Row[]
+}
+
+/** The only column of the only row, as of a count. */
+export function value<T>(sql: string, ...values: Values): T {
+  return Object.values(one<Record<string, T>>(sql, ...values)!)[0]!
+}
+
+/** Carries out a change and tells how many rows it has touched. */
+export function run(sql: string, ...values: Values): number {
+  return Number(statement(sql).prepared.run(...(values.map(toSql) as SQLInputValue[])).changes)
+}
+
+/** Adds a row and gives its id. */
+export function insert(table: string, row: Record<string, Value>): number {
+  const columns = Object.keys(row)
+  const sql = `INSERT INTO ${table} (${columns.join(', ')}) VALUES (${columns.map(() => '?').join(', ')})`
+  return Number(
+    statement(sql).prepared.run(...(Object.values(row).map(toSql) as SQLInputValue[])).lastInsertRowid,
+  )
+}
+
+/** Changes the given columns of one row. */
+export function update(table: string, id: number, changes: Record<string, Value>): void {
+  const columns = Object.keys(changes)
+  if (columns.length === 0) return
+  run(
+    `UPDATE ${table} SET ${columns.map(column => `${column} = ?`).join(', ')} WHERE id = ?`,
+    ...Object.values(changes),
+    id,
+  )
+}
+
+/** All of the work is kept, or none of it when it throws. */
+export function transaction<T>(work: () => T): T {
+  database.exec('BEGIN IMMEDIATE')
+  try {
+    const result = work()
+    database.exec('COMMIT')
+    return result
+  } catch (error) {
+    if (database.isTransaction) database.exec('ROLLBACK')
+    throw error
+  }
+}
+
+/** A text as searches and groups compare it: without case and outer blanks. In SQL it has the same name. */
+export const folded = (text: string) => text.trim().toLowerCase()
+
+function statement(sql: string): Statement {
+  let found = statements.get(sql)
+  if (!found) {
+    const prepared = database.prepare(sql)
+    const flags = prepared.columns().flatMap(({ name }) => (/^(is|has|am|they)_/.test(name) ? [name] : []))
+    found = { prepared, flags }
+    statements.set(sql, found)
+  }
+  return found
+}
+
+function toSql(given: Values[number]): SQLInputValue | Record<string, SQLInputValue> {
+  if (given === undefined) return null
+  if (typeof given === 'boolean') return given ? 1 : 0
+  if (given === null || typeof given !== 'object' || ArrayBuffer.isView(given)) return given as SQLInputValue
+  return Object.fromEntries(
+    Object.entries(given).map(([name, value]) => [name, toSql(value) as SQLInputValue]),
+  )
+}
+
+function withFlags(row: Record<string, unknown>, flags: string[]) {
+  for (const flag of flags) if (row[flag] !== null) row[flag] = row[flag] === 1
+  return row
+}
+
+function migrate() {
+  const done = value<number>('PRAGMA user_version')
+  if (done > migrations.length) {
+    throw new StartError('The data folder belongs to a newer version of Frondaria. Update this one.')
+  }
+  for (let step = done; step < migrations.length; step++) {
+    transaction(() => database.exec(`${migrations[step]}; PRAGMA user_version = ${step + 1}`))
+  }
+}

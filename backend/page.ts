@@ -1,0 +1,24 @@
+import type { Page } from '../model/page.ts'
+import { all, value, type Values } from './database.ts'
+
+export const entriesPerPage = 20
+
+/**
+ * One page of the rows of a query, each made into what the app gets. The query's order has to end in an id, so that
+ * pages don't shift by chance. A page past the end is empty.
+ */
+export function page<Row, Item>(
+  asked: number,
+  sql: string,
+  values: Values,
+  item: (row: Row) => Item,
+  size = entriesPerPage,
+): Required<Page<Item>> {
+  const total = value<number>(`SELECT count(*) FROM (${sql})`, ...values)
+  return {
+    items: all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, size, (asked - 1) * size).map(item),
+    total_count: total,
+    current_page: asked,
+    total_pages: Math.max(1, Math.ceil(total / size)),
+  }
+}

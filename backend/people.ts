@@ -1,0 +1,103 @@
+import type { UserProfile } from '../model/user.ts'
+import { limits } from './appSettings.ts'
+import { one, value } from './database.ts'
+import { startOfDay } from './days.ts'
+import { avatarUrls } from './pictures.ts'
+import { readPreferences, type Preferences } from './preferences.ts'
+
+export interface User {
+  id: number
+  username: string
+  is_public: boolean
+  is_shop: boolean
+  /** Who is blocked may look, but neither publish, comment nor follow. */
+  ban: 'blocked' | 'closed' | null
+  avatar: string | null
+  country_code_override: string | null
+  created_at: number
+  preferences: Preferences
+}
+
+export function findUser(id: number): User | undefined {
+  const row = one<User & { preferences: string }>(
+    'SELECT id, username, is_public, is_shop, ban, avatar, country_code_override, created_at, preferences FROM users WHERE id = ?',
+    id,
+  )
+  return row && { ...row, preferences: readPreferences(row.preferences) }
+}
+
+/** A user as others see him in a list, as an author or as an actor. */
+export function person(id: number, viewerId: number): UserProfile {
+  const { avatar, ...row } = one<UserProfile & { avatar: string | null }>(
+    `SELECT id AS pri_user_id, username, is_public AND ban IS NULL AS is_public, is_shop, avatar,
+       created_at AS date_registration_unix,
+       (SELECT count(*) FROM plants WHERE user_id = users.id AND (is_active OR shows_archived_plants)) AS cnt_plants,
+       (SELECT max(created_at) FROM plants WHERE user_id = users.id) AS date_last_add_plant,
+       (SELECT count(*) FROM visible_follows WHERE user_id = users.id) AS cnt_followers,
+       (SELECT count(*) FROM wishes WHERE user_id = users.id) AS cnt_wishes,
+       EXISTS (SELECT 1 FROM follows WHERE user_id = users.id AND follower_id = :viewer) AS am_i_following,
+       EXISTS (SELECT 1 FROM follows WHERE user_id = :viewer AND follower_id = users.id) AS they_follow_me
+     FROM users WHERE id = :id`,
+    { id, viewer: viewerId },
+  )!
+  return { ...row, is_mutual: row.am_i_following && row.they_follow_me, ...avatarUrls(avatar) }
+}
+
+/** A user's page: everything that may be counted, and what he tells about himself. */
+export function profile(user: User, viewerId: number): UserProfile {
+  const counts = one<Partial<UserProfile>>(
+    `SELECT
+       (SELECT count(*) FROM visible_follows WHERE follower_id = :id) AS cnt_following,
+       (SELECT count(*) FROM ads WHERE user_id = :id) AS cnt_market_ads,
+       (SELECT count(*) FROM posts WHERE user_id = :id) AS cnt_posts,
+       (SELECT max(used_at) FROM sessions WHERE user_id = :id) AS last_activity_unix,
+       count(*) AS cnt_all_plants,
+       coalesce(sum(is_active), 0) AS cnt_active_plants,
+       coalesce(sum(NOT is_active), 0) AS cnt_archived_plants,
+       coalesce(sum(is_active AND is_variegated), 0) AS cnt_variegated,
+       cast(round(coalesce(100.0 * sum(is_active AND EXISTS (SELECT 1 FROM photos WHERE plant_id = plants.id)) / sum(is_active), 0)) AS INTEGER)
+         AS photo_coverage
+     FROM plants WHERE user_id = :id`,
+    { id: user.id },
+  )
+  const wished = one<Partial<UserProfile>>(
+    `SELECT count(DISTINCT source_plant_id) AS cnt_wishlisted_plants, count(DISTINCT wishes.user_id) AS cnt_wishlisted_users
+     FROM wishes JOIN plants ON plants.id = source_plant_id
+     WHERE plants.user_id = :id AND wishes.user_id <> :id`,
+    { id: user.id },
+  )
+  const { profile, contacts } = user.preferences
+  return { ...person(user.id, viewerId), ...counts, ...wished, preferences: { profile, contacts } }
+}
+
+/** The signed-in user as he sees himself. */
+export function me(user: User, now: number): UserProfile {
+  const today = startOfDay(now, user.preferences.app.timezone ?? undefined)
+  const posts = value<number>(
+    'SELECT count(*) FROM posts WHERE user_id = ? AND created_at >= ?',
+    user.id,
+    today,
+  )
+  const own = one<Partial<UserProfile>>(
+    `SELECT
+       (SELECT email FROM identities WHERE user_id = :id ORDER BY rowid LIMIT 1) AS email,
+       (SELECT provider FROM identities WHERE user_id = :id ORDER BY rowid LIMIT 1) AS auth_method,
+       (SELECT coalesce(sum(price_purchase), 0) FROM plants WHERE user_id = :id AND is_active) AS collection_value,
+       (SELECT count(*) FROM analyses WHERE user_id = :id AND created_at >= :today) AS ai_analyses_used`,
+    { id: user.id, today },
+  )
+  return {
+    ...profile(user, user.id),
+    ...own,
+    is_ban: user.ban !== null,
+    preferences: user.preferences,
+    posts_created_today: posts,
+    max_posts_per_day: limits.max_cnt_posts_per_day_base,
+    can_create_post: user.is_public && user.ban === null && posts < limits.max_cnt_posts_per_day_base,
+    ai_analyses_limit: analysesPerDay,
+    ai_analyses_period_days: 1,
+  }
+}
+
+/** Of one account; a single plant has fewer. */
+export const analysesPerDay = 20

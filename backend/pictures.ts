@@ -1,0 +1,85 @@
+import { randomBytes } from 'node:crypto'
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { rm } from 'node:fs/promises'
+import { join } from 'node:path'
+import sharp, { type Sharp } from 'sharp'
+import { fileTooLarge, notAPicture } from '../model/refusals.ts'
+import { all, run } from './database.ts'
+import { Refusal } from './answers.ts'
+import { settings } from './settings.ts'
+
+/** A picture that has arrived, upright and without metadata, which may tell where somebody lives. */
+export interface Picture {
+  large: Buffer
+  small: Buffer
+  width: number
+  height: number
+}
+
+export const largestUpload = 12_000_000
+const readable = ['jpeg', 'png', 'webp', 'heif']
+
+/** Makes the two JPEGs that are kept, with longer sides of at most 1920 and 480 pixels. */
+export async function makePicture(bytes: Uint8Array): Promise<Picture> {
+  if (bytes.length > largestUpload) throw new Refusal(413, fileTooLarge)
+  try {
+    const source = sharp(bytes, { limitInputPixels: 100_000_000 })
+    const { format } = await source.metadata()
+    if (!readable.includes(format)) throw new TypeError(`unknown format ${format}`)
+    const { data: large, info } = await shrink(source.autoOrient(), 1920)
+    const { data: small } = await shrink(sharp(large), 480)
+    return { large, small, width: info.width, height: info.height }
+  } catch {
+    throw new Refusal(400, notAPicture)
+  }
+}
+
+/** Writes the files and gives the name under which a row keeps the picture. The files go when the row has gone. */
+export function storePicture({ large, small }: Picture): string {
+  const name = randomBytes(16).toString('hex')
+  const [largeFile, smallFile] = files(name)
+  writeFileSync(largeFile, large)
+  writeFileSync(smallFile, small)
+  return name
+}
+
+let host = ''
+
+/** Addresses of pictures begin with the host that was asked, unless the settings name one. */
+export function answerAs(origin: string): void {
+  host = settings.publicUrl ?? origin
+}
+
+export const photoUrls = (picture: string | null) => ({
+  photo_url: picture ? `${host}/pictures/${picture}.jpg` : undefined,
+  photo_url_small: picture ? `${host}/pictures/${picture}-small.jpg` : undefined,
+})
+
+export const avatarUrls = (avatar: string | null) => {
+  const { photo_url, photo_url_small } = photoUrls(avatar)
+  return { avatar_url: photo_url, avatar_url_small: photo_url_small }
+}
+
+export const picturesFolder = () => join(settings.data, 'pictures')
+
+export const openPictures = () => mkdirSync(picturesFolder(), { recursive: true })
+
+/** Deletes the files of pictures that no row holds any more. */
+export async function removeDroppedPictures(): Promise<void> {
+  for (const { picture } of all<{ picture: string }>('SELECT picture FROM dropped_pictures')) {
+    await Promise.all(files(picture).map(file => rm(file, { force: true })))
+    run('DELETE FROM dropped_pictures WHERE picture = ?', picture)
+  }
+}
+
+const files = (name: string): [string, string] => [
+  join(picturesFolder(), `${name}.jpg`),
+  join(picturesFolder(), `${name}-small.jpg`),
+]
+
+const shrink = (source: Sharp, longest: number) =>
+  source
+    .resize(longest, longest, { fit: 'inside', withoutEnlargement: true })
+    .flatten({ background: 'white' })
+    .jpeg({ quality: 85 })
+    .toBuffer({ resolveWithObject: true })

@@ -1,0 +1,77 @@
+import { once } from 'node:events'
+import { mkdirSync } from 'node:fs'
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { getRequestListener } from '@hono/node-server'
+import { openAppSettings } from './appSettings.ts'
+import { closeDatabase, openDatabase, value } from './database.ts'
+import { fillDemo } from './demo/fill.ts'
+import { openKeys } from './keys.ts'
+import { openPictures } from './pictures.ts'
+import { settings, StartError, applySettings, type Settings } from './settings.ts'
+import { site } from './site/site.ts'
+
+export interface Backend {
+  address: string
+  close(): Promise<void>
+}
+
+/** Starts the one backend that a process can hold. */
+export async function startBackend(given: Partial<Settings>): Promise<Backend> {
+  applySettings(given)
+  openData(settings.data)
+  try {
+    if (settings.demo && isUntouched()) await fillDemo()
+    const server = createServer(getRequestListener(site().fetch))
+    await listen(server)
+    return { address: settings.address, close: () => close(server) }
+  } catch (error) {
+    closeDatabase()
+    throw error
+  }
+}
+
+function openData(folder: string) {
+  try {
+    mkdirSync(folder, { recursive: true })
+    openAppSettings(folder)
+    openKeys(folder)
+    openPictures()
+    openDatabase(folder)
+  } catch (error) {
+    if (error instanceof StartError) throw error
+    throw new StartError(
+      `The data folder ${folder} can't be used: ${(error as Error).message}. DATA names another.`,
+    )
+  }
+}
+
+/** True until the first user ever has come. */
+const isUntouched = () => value<number>("SELECT count(*) FROM sqlite_sequence WHERE name = 'users'") === 0
+
+async function listen(server: Server) {
+  const { host, port } = settings
+  try {
+    await once(server.listen(port, host), 'listening')
+  } catch (error) {
+    const isTaken = (error as NodeJS.ErrnoException).code === 'EADDRINUSE'
+    throw new StartError(
+      isTaken
+        ? `Port ${port} is taken. PORT names another.`
+        : `Can't listen on ${host}: ${(error as Error).message}`,
+    )
+  }
+  const isEverywhere = host === '0.0.0.0' || host === '::'
+  const name = isEverywhere ? '127.0.0.1' : host.includes(':') ? `[${host}]` : host
+  applySettings({ ...settings, address: `http://${name}:${(server.address() as AddressInfo).port}` })
+}
+
+/** Lets running requests end, but doesn't wait for streams. */
+async function close(server: Server) {
+  const closed = once(server, 'close')
+  server.close()
+  const patience = setTimeout(() => server.closeAllConnections(), 1000)
+  await closed
+  clearTimeout(patience)
+  closeDatabase()
+}

@@ -1,0 +1,83 @@
+import { existsSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono, type Context } from 'hono'
+import { api } from '../api/index.ts'
+import { picturesFolder } from '../pictures.ts'
+import { settings } from '../settings.ts'
+import { legalPages } from './legal.ts'
+
+const forever = 'public, max-age=31536000, immutable'
+const fileName = (path: string) => path.slice(path.lastIndexOf('/'))
+
+/** Everything that the backend answers: the API, pictures, a few pages of its own, and for any other path the app. */
+export function site(): Hono {
+  const site = new Hono()
+  site.use(async (context, next) => {
+    await next()
+    context.header('X-Content-Type-Options', 'nosniff')
+  })
+  site.route('/api', api)
+  site.get(
+    '/pictures/:file',
+    serveStatic({ root: picturesFolder(), rewriteRequestPath: fileName, onFound: letAnyCanvasReadIt }),
+    context => context.notFound(),
+  )
+  for (const font of ['manrope', 'oswald']) site.get(`/fonts/${font}.woff2`, serveFont(font))
+  site.route('/', legalPages)
+  if (existsSync(settings.app)) addApp(site)
+  else site.get('*', context => context.text('The app is not built yet. "npm start" builds it.', 404))
+  return site
+}
+
+function addApp(site: Hono) {
+  const files = { root: settings.app, precompressed: true }
+  site.get(
+    '/assets/*',
+    serveStatic({ ...files, onFound: (_, context) => context.header('Cache-Control', forever) }),
+  )
+  // A page that was opened before an update asks for files that are gone: it has to notice.
+  site.get('/assets/*', context => context.notFound())
+  site.use(async (context, next) => {
+    await next()
+    context.header('Cache-Control', 'no-cache')
+    context.header('Content-Security-Policy', contentPolicy())
+  })
+  site.get('*', serveStatic(files), serveStatic({ ...files, rewriteRequestPath: () => '/index.html' }))
+}
+
+/**
+ * Only the app's own scripts may run, for a foreign one could act as the user. Shared pictures and documents are drawn
+ * from data that the page itself has made.
+ */
+function contentPolicy() {
+  const own = ["'self'", settings.publicUrl && new URL(settings.publicUrl).origin].filter(Boolean).join(' ')
+  return Object.entries({
+    'default-src': "'self'",
+    'img-src': `${own} data: blob:`,
+    'connect-src': `${own} data: blob:`,
+    'font-src': "'self' data:",
+    'style-src': "'self' 'unsafe-inline'",
+    'worker-src': "'self' blob:",
+    'frame-src': "'self' blob:",
+    'object-src': "'none'",
+    'base-uri': "'none'",
+    'frame-ancestors': "'self'",
+  })
+    .map(([kind, sources]) => `${kind} ${sources}`)
+    .join('; ')
+}
+
+function letAnyCanvasReadIt(_: string, context: Context) {
+  context.header('Access-Control-Allow-Origin', '*')
+  context.header('Cross-Origin-Resource-Policy', 'cross-origin')
+  context.header('Cache-Control', forever)
+}
+
+function serveFont(name: string) {
+  const file = import.meta.resolve(`@fontsource-variable/${name}/files/${name}-latin-wght-normal.woff2`)
+  return serveStatic({
+    path: fileURLToPath(file),
+    onFound: (_, context) => context.header('Cache-Control', 'public, max-age=86400'),
+  })
+}

@@ -181,7 +181,6 @@ export const migrations = [
     picture TEXT NOT NULL,
     width INTEGER NOT NULL,
     height INTEGER NOT NULL,
-    position INTEGER NOT NULL,
     is_main INTEGER NOT NULL DEFAULT 0,
     is_private INTEGER NOT NULL DEFAULT 0,
     description TEXT,

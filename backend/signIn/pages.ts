@@ -3,6 +3,7 @@ import { networkInterfaces } from 'node:os'
 import { getConnInfo } from '@hono/node-server/conninfo'
 import { Hono, type Context } from 'hono'
 import { nowUnixSeconds } from '../../model/dates.ts'
+import { limitSize } from '../api/limitSize.ts'
 import { all, one } from '../database.ts'
 import { settings, type ProviderName } from '../settings.ts'
 import { accountsPage, answerPage, refusalPage, type Account } from './accountsPage.ts'
@@ -11,6 +12,8 @@ import { issueToken, localConfiguration, providerOf, publicKeys } from './issuer
 
 /** The way to a provider's page and back, and the page that stands in for it as long as none is set. */
 export const signInPages = new Hono()
+
+for (const path of ['/identity/*', '/callbacks/*']) signInPages.use(path, limitSize)
 
 signInPages.get('/identity/:provider{google|apple}/start', async context => {
   const provider = context.req.param('provider') as ProviderName

@@ -17,7 +17,7 @@ export function site(): Hono {
     await next()
     context.header('X-Content-Type-Options', 'nosniff')
   })
-  site.route('/api', api)
+  site.route('/api', api())
   site.get(
     '/pictures/:file',
     serveStatic({ root: picturesFolder(), rewriteRequestPath: fileName, onFound: letAnyCanvasReadIt }),

@@ -1,0 +1,50 @@
+import { maxPhotosReached } from '../model/refusals.ts'
+import { Refusal } from './answers.ts'
+import { limits } from './appSettings.ts'
+import { all, insert, value } from './database.ts'
+import { storePicture, type Picture } from './pictures.ts'
+
+/** What a photo belongs to. All photos share one table and one range of ids. */
+export type PhotoOwner = 'plant_id' | 'wish_id' | 'ad_id' | 'post_id'
+
+export interface Photo {
+  id: number
+  picture: string
+  width: number
+  height: number
+  is_main: boolean
+  is_private: boolean
+  description: string | null
+  custom_date: number | null
+  created_at: number
+}
+
+const limitOf = {
+  plant_id: 'max_cnt_photos_for_plant_base',
+  wish_id: 'max_cnt_photos_for_wish_base',
+  ad_id: 'max_cnt_photos_for_market_base',
+  post_id: 'max_cnt_photos_for_post_base',
+} as const
+
+/** Adds a photo behind the others, unless there are as many as may be. */
+export function addPhoto(owner: PhotoOwner, ownerId: number, picture: Picture, now: number): Photo {
+  const count = value<number>(`SELECT count(*) FROM photos WHERE ${owner} = ?`, ownerId)
+  if (count >= limits[limitOf[owner]]) throw new Refusal(403, maxPhotosReached)
+  const { width, height } = picture
+  const id = insert('photos', {
+    [owner]: ownerId,
+    picture: storePicture(picture),
+    width,
+    height,
+    created_at: now,
+  })
+  return photosOf(owner, ownerId).find(photo => photo.id === id)!
+}
+
+/** All photos of one thing in the order in which they came. */
+export const photosOf = (owner: PhotoOwner, ownerId: number) =>
+  all<Photo>(
+    `SELECT id, picture, width, height, is_main, is_private, description, custom_date, created_at
+     FROM photos WHERE ${owner} = ? ORDER BY id`,
+    ownerId,
+  )

@@ -1,4 +1,4 @@
-import { int, list, orElse, record, type Reader } from './record.ts'
+import { firstOf, int, list, orElse, record, type Reader } from './record.ts'
 
 /** One page of a list, as the backend sends it. */
 export interface Page<T> {
@@ -8,11 +8,14 @@ export interface Page<T> {
   total_pages?: number | undefined
 }
 
-export function page<T>(item: Reader<T>): Reader<Page<T>> {
+/** Entries that read as nothing are left out. */
+export function page<T>(item: Reader<T | undefined>): Reader<Page<T>> {
+  const entries = list(item)
   return record({
-    items: orElse(list(item), []),
+    items: orElse(value => entries(value).filter(entry => entry !== undefined), []),
     total_count: int,
-    current_page: int,
+    // Lists of people name it in the second way.
+    current_page: firstOf(int, 'current_page', 'page'),
     total_pages: int,
   }) as Reader<Page<T>>
 }

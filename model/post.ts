@@ -3,6 +3,7 @@ import {
   int,
   isObject,
   list,
+  objectOrNothing,
   orElse,
   parseBool,
   record,
@@ -20,11 +21,6 @@ const count: Reader<number> = value => {
   if (typeof value !== 'number') throw new TypeError('expected a number')
   return Math.trunc(value)
 }
-
-const objectOrNothing =
-  <T>(reader: Reader<T>): Reader<T | undefined> =>
-  value =>
-    isObject(value) ? reader(value) : undefined
 
 export const postAuthor = record({
   pri_user_id: int,

@@ -116,6 +116,11 @@ export const parseDoubleOrNull: Reader<number | undefined> = value => {
     : undefined
 }
 
+/** Reads what should be an object, and takes anything else for no value. */
+export function objectOrNothing<T>(reader: Reader<T>): Reader<T | undefined> {
+  return value => (isObject(value) ? reader(value) : undefined)
+}
+
 export function isObject(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value)
 }

@@ -1,0 +1,46 @@
+import type { Page } from './page.ts'
+import { servicesTypes, type ServicesType } from './plant.ts'
+import { firstOf, flag, int, list, orElse, record, text, type Reader, type RecordOf } from './record.ts'
+
+/** One care of one plant that is due. */
+export const careTask = record({
+  plant_id: int,
+  name: text,
+  variety: text,
+  action: text as Reader<ServicesType>,
+  due_date: int,
+  is_overdue: flag,
+  photo_url: text,
+  photo_url_small: text,
+})
+export interface CareTask extends RecordOf<typeof careTask> {}
+
+export const careTasksResponse = record({
+  tasks: list(careTask),
+  count_watering: int,
+  count_spraying: int,
+  count_fertilizer: int,
+  count_transfer: int,
+})
+export interface CareTasksResponse extends RecordOf<typeof careTasksResponse> {}
+
+export const plantActions = [...servicesTypes, 'note', 'is_variegated'] as const
+/** What the history of a plant tells. */
+export type PlantAction = (typeof plantActions)[number]
+
+/** One day. The first comment belongs to its first "note", and so on. */
+export const careHistoryEntry = record({
+  date: orElse(text, ''),
+  actions: orElse(list(text as Reader<PlantAction>), []),
+  comment: list(text),
+})
+export interface CareHistoryEntry extends RecordOf<typeof careHistoryEntry> {}
+
+export interface CareHistoryPage extends Page<CareHistoryEntry> {}
+/** The backend sends the days as "history_plants". */
+export const careHistoryPage: Reader<CareHistoryPage> = record({
+  items: firstOf(orElse(list(careHistoryEntry), []), 'history_plants'),
+  total_count: orElse(int, 0),
+  current_page: orElse(int, 1),
+  total_pages: orElse(int, 1),
+})

@@ -1,5 +1,6 @@
 import { Activity, useEffect, useLayoutEffect, useRef, useState, ViewTransition, type ReactNode } from 'react'
 import { onBack } from '../../platform/app.ts'
+import { followKeyboard } from './keyboard.ts'
 import { EntryContext, goBack, routeStack, type Entry } from './navigation.ts'
 
 /**
@@ -16,6 +17,7 @@ export function Stack({
   const [entries, setEntries] = useState<readonly Entry[]>([])
   useEffect(() => routeStack.onChange(setEntries), [])
   useEffect(() => onBack(() => void goBack()), [])
+  useEffect(followKeyboard, [])
   useEffect(() => {
     const escape = (event: KeyboardEvent) => {
       if (event.key === 'Escape' && !event.defaultPrevented) void goBack()
@@ -65,9 +67,11 @@ function Layer({
   children: ReactNode
 }) {
   const layer = useRef<HTMLDivElement>(null)
-  const [opener] = useState(() => document.activeElement)
+  const { opener } = entry
   useLayoutEffect(() => {
-    const wanted = layer.current?.querySelector<HTMLElement>('[data-autofocus]')
+    const wanted =
+      layer.current?.querySelector<HTMLElement>('[data-autofocus]') ??
+      layer.current?.querySelector<HTMLElement>('[role="dialog"][tabindex]')
     if (!layer.current?.contains(document.activeElement))
       (wanted ?? layer.current)?.focus({ preventScroll: true })
     return () => {

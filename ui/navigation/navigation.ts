@@ -1,5 +1,4 @@
-import { startTransition, useEffect, type ComponentType } from 'react'
-import { createContext, use } from 'react'
+import { createContext, startTransition, use, useEffect, useRef, type ComponentType } from 'react'
 
 /** The route table, name to loader. It is filled in where the screens are known. */
 // oxlint-disable-next-line typescript/no-empty-object-type
@@ -28,6 +27,8 @@ export interface Entry {
   isOverlay: boolean
   /** On its way out: it moves away and takes no more touches. */
   isLeaving: boolean
+  /** Gets the keyboard's focus back. */
+  opener: Element | null
   close(result?: unknown): void
 }
 
@@ -36,8 +37,9 @@ let entries: readonly Entry[] = []
 let lastId = 0
 let show: (entries: readonly Entry[]) => void = () => {}
 const overlays = new WeakSet<View>()
-/** Asked before "back" closes an entry, by its id. */
-const guards = new Map<number, () => boolean | Promise<boolean>>()
+type Guard = () => boolean | Promise<boolean>
+/** Asked before "back" closes an entry, by its id: the latest first. */
+const guards = new Map<number, readonly Guard[]>()
 
 /**
  * Opens a page, sheet, dialog or menu: by its route, or the view itself where only one place uses it. The promise ends
@@ -60,7 +62,10 @@ export async function open(route: string | View, args: Record<string, unknown> =
       leave(entries.slice(entries.findIndex(entry => entry.id === id)))
       resolve(result)
     }
-    const entry = { id, route, view, args, isOverlay: overlays.has(view), isLeaving: false, close }
+    // What follows on a sheet or replaces a page was not opened from there.
+    const before = isSame ? top : entries.findLast(entry => entry.isLeaving)
+    const opener = before ? before.opener : document.activeElement
+    const entry = { id, route, view, args, isOverlay: overlays.has(view), isLeaving: false, opener, close }
     if (isSame) top.close()
     change([...entries, entry])
   })
@@ -75,10 +80,13 @@ export function closeAll(): void {
   for (const entry of entries.toReversed()) entry.close()
 }
 
-/** "Back" on the phone, Escape on a keyboard: closes what is on top, unless that refuses. */
-export async function goBack(): Promise<void> {
+/** "Back" on the phone, Escape on a keyboard: closes what is on top, unless that refuses. Tells whether it did. */
+export async function goBack(): Promise<boolean> {
   const top = entries.findLast(entry => !entry.isLeaving)
-  if (top && (await (guards.get(top.id)?.() ?? true))) top.close()
+  if (!top) return false
+  for (const guard of guards.get(top.id) ?? []) if (!(await guard())) return false
+  top.close()
+  return true
 }
 
 /** Marks a view that lies over the page below instead of taking its place: sheets, dialogs, menus. */
@@ -90,13 +98,20 @@ export function overlay<V extends View>(view: V): V {
 export const EntryContext = createContext<Entry | undefined>(undefined)
 
 /** Asks before "back" leaves this screen; false stays. */
-export function useBackGuard(guard: () => boolean | Promise<boolean>): void {
+export function useBackGuard(guard: Guard): void {
   const id = use(EntryContext)?.id
+  const latest = useRef(guard)
+  useEffect(() => void (latest.current = guard))
   useEffect(() => {
     if (id === undefined) return
-    guards.set(id, guard)
-    return () => void guards.delete(id)
-  })
+    const ask = () => latest.current()
+    guards.set(id, [ask, ...(guards.get(id) ?? [])])
+    return () => {
+      const others = guards.get(id)!.filter(one => one !== ask)
+      if (others.length > 0) guards.set(id, others)
+      else guards.delete(id)
+    }
+  }, [id])
 }
 
 /** The stack as the app's frame draws it. */

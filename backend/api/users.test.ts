@@ -1,10 +1,15 @@
+import { randomUUID } from 'node:crypto'
+import { readdirSync } from 'node:fs'
+import { join } from 'node:path'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { userProfile } from '../../model/user.ts'
-import { run } from '../database.ts'
+import { insert, run } from '../database.ts'
+import { addPhoto } from '../photos.ts'
+import { makePicture } from '../pictures.ts'
 import { startForTests } from '../testing.ts'
 
-const { signIn } = await startForTests()
+const { data, signIn } = await startForTests()
 
 test('a new user has every group of settings, and the app can read them', async () => {
   const { body } = await signIn('Mira')('GET users/me')
@@ -103,4 +108,26 @@ test('a photo is turned upright, loses its metadata and is kept in two sizes unt
     status: 400,
     body: { detail: 'Not a picture' },
   })
+})
+
+test('an account that is deleted leaves no picture, no session and no account of its provider', async () => {
+  const mira = signIn('Leaving')
+  const plant_id = insert('plants', { user_id: mira.id, name: 'Fern', created_at: 1 })
+  const { picture } = addPhoto(
+    'plant_id',
+    plant_id,
+    await makePicture(
+      await sharp({ create: { width: 9, height: 9, channels: 3, background: 'green' } })
+        .png()
+        .toBuffer(),
+    ),
+    1,
+  )
+  const files = () => readdirSync(join(data, 'pictures')).filter(name => name.startsWith(picture))
+  expect(files()).toHaveLength(2)
+  const headers = { 'Idempotency-Key': randomUUID() }
+  expect(await mira('DELETE users/me', undefined, headers)).toMatchObject({ status: 200, body: {} })
+  expect(files()).toEqual([])
+  expect(await mira('GET users/me')).toMatchObject({ status: 401 })
+  expect(signIn('Leaving').id).not.toBe(mira.id)
 })

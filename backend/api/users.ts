@@ -42,6 +42,12 @@ routes.patch(
   }),
 )
 
+// Everything that hangs on the account goes with it.
+routes.delete(
+  '/users/me',
+  writes(({ user }) => void run('DELETE FROM users WHERE id = ?', user.id)),
+)
+
 /** Changes name, settings and whether the profile is public, as far as the body holds them. */
 export function changeUser(user: User, body: Record<string, unknown>, now: number): void {
   const { preferences, ...changes } = given(body, {

@@ -31,15 +31,15 @@ export async function checkIdentity(
   now: number,
 ): Promise<Identity> {
   const [header, claims] = token.split('.', 2).map(decode)
-  const isFor = [claims?.aud].flat().some(audience => clientIds.includes(audience as string))
+  const configuration = await readConfiguration(issuer)
   const isValid =
     header &&
-    claims?.iss === issuer &&
-    isFor &&
+    claims?.iss === configuration.issuer &&
+    [claims.aud].flat().some(audience => clientIds.includes(audience as string)) &&
     Number(claims.exp) > now &&
     (claims.nonce ?? null) === nonce &&
     typeof claims.sub === 'string'
-  const key = isValid ? await findKey(issuer, header.kid) : undefined
+  const key = isValid ? await findKey(configuration, header.kid) : undefined
   if (!key || !isSignedBy(key, header!.alg, token)) throw new Refusal(400, identityRefused)
   const { sub, email, name } = claims as Record<string, string | undefined>
   return { subject: sub!, email, name }
@@ -48,8 +48,7 @@ export async function checkIdentity(
 export const readConfiguration = (issuer: string) =>
   readPage<Configuration>(`${issuer}/.well-known/openid-configuration`)
 
-async function findKey(issuer: string, id: unknown): Promise<Key | undefined> {
-  const { jwks_uri } = await readConfiguration(issuer)
+async function findKey({ jwks_uri }: Configuration, id: unknown): Promise<Key | undefined> {
   const find = ({ keys }: { keys: Key[] }) => keys.find(({ kid }) => kid === id)
   const known = find(await readPage(jwks_uri))
   if (known) return known

@@ -1,4 +1,5 @@
 import { existsSync } from 'node:fs'
+import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
@@ -43,7 +44,8 @@ function addApp(site: Hono) {
     context.header('Cache-Control', 'no-cache')
     context.header('Content-Security-Policy', contentPolicy())
   })
-  site.get('*', serveStatic(files), serveStatic({ ...files, rewriteRequestPath: () => '/index.html' }))
+  const page = { path: join(settings.app, 'index.html'), precompressed: true }
+  site.get('*', serveStatic(files), serveStatic(page))
 }
 
 /**

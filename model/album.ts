@@ -17,3 +17,10 @@ const albums: Reader<PlantAlbum[]> = value =>
 /** All albums at once. */
 export const albumsList = record({ items: orElse(albums, []), total_count: parseIntOrZero })
 export interface AlbumsList extends RecordOf<typeof albumsList> {}
+
+/** How many plants came into an album, and how many were in it already or aren't there. */
+export const albumAddCounts = record({ added_count: parseIntOrZero, ignored_count: parseIntOrZero })
+export interface AlbumAddCounts extends RecordOf<typeof albumAddCounts> {}
+
+export const albumRemoveCounts = record({ removed_count: parseIntOrZero })
+export interface AlbumRemoveCounts extends RecordOf<typeof albumRemoveCounts> {}

@@ -12,9 +12,16 @@ import {
   text,
 } from './record.ts'
 import { albumsList } from './album.ts'
+import { aiAnalysis } from './analysis.ts'
+import { careHistoryPage } from './care.ts'
+import { commentsPage } from './comment.ts'
+import { flowFeedPage, plantOfTheDay } from './feed.ts'
+import { leaderboardPage, usersPage } from './people.ts'
 import { plant } from './plant.ts'
+import { similarPlantsPage } from './plantRelated.ts'
 import { communityPost } from './post.ts'
 import { userProfile } from './user.ts'
+import { wish, wishesPage, wishPhotos } from './wish.ts'
 
 test.each([
   [parseBool, ' TRUE ', true],
@@ -113,4 +120,85 @@ test('a post is read from every form in which backends have sent it', () => {
     images: [],
   })
   expect(read.attached_market_ad?.price).toBe('990')
+})
+
+test('every list that comes in pages is read into the same kind of page', () => {
+  const numbers = { total_count: 41, current_page: 2, total_pages: 3 }
+  const { current_page: page, ...others } = numbers
+  expect(usersPage({ items: [], page, ...others })).toEqual({ items: [], ...numbers })
+  expect(wishesPage({ wishes: [{ wish_id: 4 }], ...numbers })).toMatchObject({
+    items: [{ wish_id: 4 }],
+    ...numbers,
+  })
+  expect(careHistoryPage({ history_plants: [{ date: '01.05.2026' }] })).toEqual({
+    items: [{ date: '01.05.2026', actions: [] }],
+    total_count: 0,
+    current_page: 1,
+    total_pages: 1,
+  })
+  expect(similarPlantsPage({ page: 2, total: 41, has_more: true })).toEqual({ items: [], ...numbers })
+  expect(similarPlantsPage({ page: 2 }).total_pages).toBe(2)
+  expect(() => wishesPage(numbers)).toThrow(TypeError)
+})
+
+test('what can not be shown leaves a page without taking the rest along', () => {
+  const comments = [{ comment_id: '5' }, 7, { comment_id: 6, author: 17, is_mine: '1', replies_count: null }]
+  expect(commentsPage({ items: comments }).items).toEqual([
+    { comment_id: 6, is_mine: true, replies_count: 0 },
+  ])
+  expect(flowFeedPage({ items: [{ user: {} }, { plant: { plant_id: 3 } }] }).items).toMatchObject([
+    { plant: { plant_id: 3 } },
+  ])
+})
+
+test('the plant of the day takes what it can, the leaderboard must be exact', () => {
+  const read = plantOfTheDay({ plant: { likes_count: '12', is_variegated: '1' }, author: 'somebody' })
+  expect(read).toMatchObject({
+    seconds_until_next: 0,
+    plant: { plant_id: 0, likes_count: 12, is_variegated: true },
+    author: { pri_user_id: 0, is_shop: false },
+    viewer_context: { is_liked_by_me: false },
+  })
+  expect(() => leaderboardPage({ items: [{ followers_period: '12' }] })).toThrow(TypeError)
+})
+
+test('an analysis is read as far as it can be', () => {
+  const read = aiAnalysis({
+    health_score: '120',
+    status: 'Healthy',
+    growth_dynamics: ' ',
+    checklist: [' water it ', '', 3, {}],
+    quick_actions: [
+      { action_type: 'log_watering', title: 'Water', params: [] },
+      { action_type: '', title: 'a' },
+    ],
+    questions_history: ['?', { question: 'Why?', answer: null }],
+  })
+  expect(read).toMatchObject({
+    health_score: 100,
+    status: 'attention',
+    status_text: '—',
+    growth_dynamics: undefined,
+    checklist: ['water it', '3'],
+    quick_actions: [{ action_type: 'log_watering', title: 'Water', params: {} }],
+    questions_history: [{ question: 'Why?', answer: '' }],
+  })
+  expect(aiAnalysis({})).toMatchObject({ health_score: 85, status: 'healthy', language: 'en', checklist: [] })
+})
+
+test('a wish shows its own photos, or the one of the plant it was taken from', () => {
+  const images = [
+    { image_id: 1 },
+    { image_id: 2, photo_url: 'large' },
+    { image_id: 3, photo_url_small: 'small' },
+  ]
+  const source = { photo_id: 9, photo_url_small: 'source' }
+  expect(wishPhotos(wish({ images }))).toEqual([
+    { image_id: 2, photo_url: 'large', photo_url_small: 'large' },
+    { image_id: 3, photo_url: 'small', photo_url_small: 'small' },
+  ])
+  expect(wishPhotos(wish({ source_plant_id: 5, images, meta: { source } }))).toEqual([
+    { image_id: 9, photo_url: 'source', photo_url_small: 'source' },
+  ])
+  expect(wishPhotos(wish({ source_plant_id: 5 }))).toEqual([])
 })

@@ -32,7 +32,7 @@ export type WishlistSortField = 'all' | 'active' | 'completed'
 export type WishesSortField = 'name' | 'date_added'
 export type FeedSortField = 'date_updated' | 'followers_count'
 
-const profileAppearance = record({ bg_color: text, bg_pattern: text, about: text })
+export const profileAppearance = record({ bg_color: text, bg_pattern: text, about: text })
 export interface ProfileAppearance extends RecordOf<typeof profileAppearance> {}
 
 const appPreferences = record({
@@ -64,7 +64,7 @@ export interface ListQueryOptions extends RecordOf<typeof listQueryOptions> {}
 const feedViewPreferences = record({ sort_by: text as Reader<FeedSortField> })
 export interface FeedViewPreferences extends RecordOf<typeof feedViewPreferences> {}
 
-const contactsPreferences = record({ contact_link: text, contact_text: text })
+export const contactsPreferences = record({ contact_link: text, contact_text: text })
 export interface ContactsPreferences extends RecordOf<typeof contactsPreferences> {}
 
 const profileVisibilitySettings = record({

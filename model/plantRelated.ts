@@ -1,0 +1,65 @@
+import { page, type Page } from './page.ts'
+import { communityPost, type CommunityPost } from './post.ts'
+import {
+  int,
+  list,
+  objectOrNothing,
+  orElse,
+  parseBool,
+  parseIntOrZero,
+  record,
+  text,
+  type Reader,
+  type RecordOf,
+} from './record.ts'
+
+const previewFields = record({
+  text_preview: orElse(text, ''),
+  photo_url_small: text,
+  images_count: parseIntOrZero,
+})
+/** A post about a plant: the whole post, with what a small card shows of it. */
+export interface PlantPostPreview extends CommunityPost, RecordOf<typeof previewFields> {}
+
+const plantPostPreview: Reader<PlantPostPreview> = value => ({
+  ...communityPost(value),
+  ...previewFields(value),
+})
+
+export interface PlantPostsPage extends Page<PlantPostPreview> {}
+export const plantPostsPage: Reader<PlantPostsPage> = page(objectOrNothing(plantPostPreview))
+
+/** A plant of the same kind that somebody else grows. */
+export const similarPlant = record({
+  plant_id: int,
+  pri_user_id: int,
+  username: text,
+  avatar_url_small: text,
+  name: text,
+  variety: text,
+  photo_url_small: text,
+  likes_count: int,
+  is_liked_by_me: parseBool,
+})
+export interface SimilarPlant extends RecordOf<typeof similarPlant> {}
+
+const similarPlants = record({
+  items: orElse(list(similarPlant), []),
+  page: orElse(int, 1),
+  total: int,
+  has_more: orElse(parseBool, false),
+})
+
+export interface SimilarPlantsPage extends Page<SimilarPlant> {}
+/** The backend says whether more follow, not how many pages there are. */
+export const similarPlantsPage: Reader<SimilarPlantsPage> = value => {
+  const { items, page, total, has_more } = similarPlants(value)
+  return { items, total_count: total, current_page: page, total_pages: has_more ? page + 1 : page }
+}
+
+/** How many others grow the same plant. */
+export const sameGrowersCount = record({ same_growers_count: parseIntOrZero })
+export interface SameGrowersCount extends RecordOf<typeof sameGrowersCount> {}
+
+export const plantOwner = record({ owner_pri_user_id: int })
+export interface PlantOwner extends RecordOf<typeof plantOwner> {}

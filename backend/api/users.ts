@@ -28,7 +28,7 @@ routes.put(
 routes.post(
   '/users/me/accept-terms',
   writes(({ user, now }) => {
-    changePreferences(user.id, { consent: { terms_accepted_at: now } })
+    acceptTerms(user.id, now)
     return me(findUser(user.id)!, now)
   }),
 )
@@ -62,6 +62,9 @@ export function changeUser(user: User, body: Record<string, unknown>, now: numbe
     changePreferences(user.id, { consent: { profile_made_public_at: now } })
   }
 }
+
+export const acceptTerms = (userId: number, now: number) =>
+  changePreferences(userId, { consent: { terms_accepted_at: now } })
 
 function changePreferences(userId: number, changes: object) {
   run(

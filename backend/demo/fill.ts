@@ -1,5 +1,5 @@
 import { nowUnixSeconds } from '../../model/dates.ts'
-import { changeUser } from '../api/users.ts'
+import { acceptTerms, changeUser } from '../api/users.ts'
 import { transaction } from '../database.ts'
 import { findUser } from '../people.ts'
 import { accountOf } from '../signIn/accounts.ts'
@@ -27,6 +27,7 @@ export async function fillDemo(): Promise<void> {
       const since = now - joined * day
       const id = accountOf('google', { subject, name, email: `${subject}@example.org` }, null, since)
       const preferences = { profile: { about, bg_color }, app: { currency: 'EUR' } }
+      acceptTerms(id, since)
       changeUser(findUser(id)!, { is_public: true, preferences }, since)
     }
   })

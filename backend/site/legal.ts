@@ -62,7 +62,7 @@ legalPages.get('/privacy', context =>
       ],
       [
         'How long',
-        'Until you delete it. Deleting the account deletes all of this at once; only messages and reports to the operator stay, without your name.',
+        'Until you delete it. Deleting the account deletes all of this at once, except what you have written or reported to the operator.',
       ],
     ]),
   ),

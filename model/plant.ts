@@ -90,10 +90,11 @@ export const plant: Reader<Plant> = value => {
 
 /** A schedule whose last care was today counts as done, whatever it was sent as. */
 export function markCareDoneToday(plant: Plant): Plant {
-  const today = new Date()
+  const now = Date.now()
   for (const kind of servicesTypes) {
     const schedule = plant[kind]
-    if (schedule?.recent !== undefined && isSameDay(new Date(schedule.recent * 1000), today)) {
+    const recent = (schedule?.recent ?? 0) * 1000
+    if (schedule && Math.abs(now - recent) < 90_000_000 && isSameDay(new Date(recent), new Date(now))) {
       schedule.isChecked = true
     }
   }

@@ -30,17 +30,19 @@ export type RecordOf<R> = Value<R>
  * reader names. Unknown keys are left out.
  */
 export function record<F extends Fields>(fields: F): Reader<Shape<F>> {
-  const names = Object.keys(fields)
-  const readers = Object.values(fields)
+  const entries = Object.entries(fields).map(([name, reader]) => ({
+    name,
+    reader,
+    keys: reader.keys,
+    missing: 'missing' in reader ? reader.missing : undefined,
+  }))
   return value => {
     if (!isObject(value)) throw wrongKind('an object', value)
     const result: Record<string, unknown> = {}
-    for (let index = 0; index < names.length; index++) {
-      const name = names[index]!
-      const reader = readers[index]!
-      const found = reader.keys ? firstPresent(value, reader.keys) : value[name]
+    for (const { name, reader, keys, missing } of entries) {
+      const found = keys ? firstPresent(value, keys) : value[name]
       if (found !== undefined && found !== null) result[name] = reader(found)
-      else if ('missing' in reader) result[name] = reader.missing
+      else if (missing !== undefined) result[name] = missing
     }
     return result as Shape<F>
   }

@@ -1,0 +1,12 @@
+import { measureRecords } from './records.ts'
+import { measureRequests } from './requests.ts'
+import { measureStart } from './start.ts'
+
+/** What was measured, and what it should reach. All figures are ratios within one run, since machines differ. */
+export interface Row {
+  what: string
+  measured: string
+  reach: string
+}
+
+for (const measure of [measureRecords, measureRequests, measureStart]) console.table(await measure())

@@ -1,0 +1,40 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { chromium, type BrowserContextOptions, type Page } from 'playwright-core'
+import { startBackend } from '../backend/server.ts'
+import type { Settings } from '../backend/settings.ts'
+import { findChromium } from '../tools/chromium.mjs'
+
+/** A phone's screen and fingers. */
+export const phone: BrowserContextOptions = {
+  viewport: { width: 390, height: 844 },
+  hasTouch: true,
+  isMobile: true,
+  locale: 'en-US',
+  colorScheme: 'light',
+}
+
+/** The backend with a data folder of its own, which goes with it. */
+export async function startServer(settings: Partial<Settings> = {}) {
+  const data = mkdtempSync(join(tmpdir(), 'frondaria-'))
+  const backend = await startBackend({ data, port: 0, ...settings })
+  return {
+    address: backend.address,
+    async close() {
+      await backend.close()
+      rmSync(data, { recursive: true, force: true })
+    },
+  }
+}
+
+export const openBrowser = () => chromium.launch({ executablePath: findChromium() })
+
+/** From the sign-in card into the shell, as the first account of the list. */
+export async function signIn(page: Page): Promise<void> {
+  await page.getByRole('checkbox').check()
+  const opened = page.waitForEvent('popup')
+  await page.getByRole('button', { name: /google/i }).click()
+  await (await opened).getByRole('button', { name: 'Mira Fernwood' }).click()
+  await page.getByRole('navigation').waitFor()
+}

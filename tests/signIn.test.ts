@@ -1,0 +1,75 @@
+import type { Browser } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openBrowser, phone, signIn, startServer } from './app.ts'
+
+let server: Awaited<ReturnType<typeof startServer>>
+let browser: Browser
+
+beforeAll(async () => {
+  server = await startServer()
+  browser = await openBrowser()
+})
+afterAll(() => Promise.all([browser?.close(), server?.close()]))
+
+const visit = async (options = {}) => {
+  const context = await browser.newContext({ ...phone, ...options })
+  const page = await context.newPage()
+  await page.goto(server.address)
+  return page
+}
+
+test('signs in, moves between the tabs, is still there after a reload, and leaves', async () => {
+  const page = await visit()
+  await page.getByRole('button', { name: 'Continue with Google' }).click({ force: true })
+  expect(page.context().pages()).toHaveLength(1)
+
+  await signIn(page)
+  await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
+  await page.getByRole('button', { name: 'Community' }).click()
+  await page.getByRole('heading', { name: 'Community' }).waitFor()
+
+  await page.reload()
+  await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click()
+  await page.getByRole('checkbox').waitFor()
+  await page.reload()
+  await page.getByRole('checkbox').waitFor()
+})
+
+test('a provider that was left frees the buttons without a word, one that refuses says so', async () => {
+  const page = await visit()
+  await page.getByRole('checkbox').check()
+  const google = page.getByRole('button', { name: 'Continue with Google' })
+
+  let popup = page.waitForEvent('popup')
+  await google.click()
+  await (await popup).getByRole('button', { name: 'Cancel' }).click()
+  await google.waitFor()
+  expect(await page.getByRole('alert').count()).toBe(0)
+
+  popup = page.waitForEvent('popup')
+  await google.click()
+  await (await popup).close()
+  await google.waitFor()
+  expect(await page.getByRole('alert').count()).toBe(0)
+
+  await page.route('**/api/auth/google', route => route.fulfill({ status: 400, json: { detail: 'refused' } }))
+  popup = page.waitForEvent('popup')
+  await google.click()
+  await (await popup).getByRole('button', { name: 'Mira Fernwood' }).click()
+  await page.getByRole('alert').getByText('Something went wrong').waitFor()
+  await google.waitFor()
+})
+
+test('without a backend the start says so, and goes on once it is back', async () => {
+  const context = await browser.newContext({ ...phone, locale: 'de-DE', colorScheme: 'dark' })
+  const page = await context.newPage()
+  await page.route('**/api/**', route => route.abort())
+  await page.goto(server.address)
+  const alert = page.getByRole('alertdialog')
+  await alert.waitFor()
+  await page.unroute('**/api/**')
+  await alert.getByRole('button').first().click()
+  await page.getByRole('button', { name: 'Weiter mit Google' }).waitFor()
+})

@@ -1,4 +1,5 @@
 import type english from '../../lib/Resources/Localization/en.json'
+import { groupDigits } from '../../model/numbers.ts'
 
 export type TextKey = keyof typeof english
 type Table = Record<TextKey, string>
@@ -15,6 +16,9 @@ let rules = new Intl.PluralRules('en')
 
 /** The code of the language that the app speaks. */
 export const language = () => shown
+
+/** For `Intl`: Thai counts our years, and Russian stands in where a browser has no Belarusian dates. */
+export const locales = () => [`${shown}-u-ca-gregory`, 'ru']
 
 export async function loadTranslations(wanted: string = navigator.language): Promise<void> {
   const code = new Intl.Locale(wanted).language
@@ -49,9 +53,6 @@ const forms = {
   likes: ['potd_likes_1', 'potd_likes_2', 'potd_likes_5'],
   comments: ['potd_comments_1', 'potd_comments_2', 'potd_comments_5'],
   saves: ['potd_saves_1', 'potd_saves_2', 'potd_saves_5'],
-  days: ['day', 'day_version_2', 'day_version_3'],
-  months: ['month', 'month_version_2', 'month_version_3'],
-  years: ['year', 'year_version_2', 'year_version_3'],
   everyDays: ['unit_days_one', 'unit_days_two', 'unit_days_five'],
   everyWeeks: ['unit_weeks_one', 'unit_weeks_two', 'unit_weeks_five'],
   everyMonths: ['unit_months_one', 'unit_months_two', 'unit_months_five'],
@@ -66,5 +67,5 @@ export function plural(count: number, things: Countable, { withCount = false } =
   const [one, few, other] = forms[things]
   const category = rules.select(Math.abs(count))
   const word = textOf(category === 'one' ? one : category === 'few' ? few : other)
-  return withCount ? `${new Intl.NumberFormat(shown).format(count)} ${word}` : word
+  return withCount ? `${groupDigits(count)} ${word}` : word
 }

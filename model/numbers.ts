@@ -1,0 +1,3 @@
+/** A blank that no line breaks at, between groups of three digits: "1 500 000", "-2 000", "1 000.5". */
+export const groupDigits = (number: string | number): string =>
+  String(number).replace(/(?<!\.\d*)\B(?=(\d{3})+(?!\d))/g, '\u00a0')

@@ -1,0 +1,28 @@
+import { groupDigits } from '../../model/numbers.ts'
+import { textOf, type TextKey } from './texts.ts'
+
+export const formatIntegerThousands = (count: number): string => groupDigits(count)
+
+/** For prices, which travel as texts. Decimals stay as they are, and so does what is no number. */
+export function formatThousands(number: string): string {
+  const value = Number(number)
+  if (number.trim() === '' || Number.isNaN(value)) return number
+  return groupDigits(Number.isInteger(value) ? value : number)
+}
+
+export const formatPrice = (price = '0', currency = 'USD'): string =>
+  `${formatThousands(price)}\u00a0${textOf(currency as TextKey)}`
+
+const compact = new Intl.NumberFormat('en', { notation: 'compact' })
+
+/** Beside small icons: 999, 1.2K, 12K, 1.5M. */
+export const formatCompactCount = (count = 0): string => compact.format(Math.max(count, 0))
+
+/** With room for four digits: 9999, 10K, 12.3K, 1.5M. */
+export function shortCount(count: number): string {
+  if (count < 10_000) return String(count)
+  // From here on a thousand thousands would be shown.
+  const [unit, letter] = count < 999_950 ? [1000, 'K'] : [1_000_000, 'M']
+  const share = count / unit
+  return `${Number.isInteger(share) ? share : share.toFixed(1)}${letter}`
+}

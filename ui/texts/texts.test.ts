@@ -1,0 +1,54 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { beforeEach, expect, test, vi } from 'vitest'
+import { languages, loadTranslations, plural, textOf, type TextKey } from './texts.ts'
+
+beforeEach(() => vi.stubGlobal('document', { documentElement: {} }))
+
+const folder = new URL('../../lib/Resources/Localization/', import.meta.url)
+const table = (file: string): Record<string, string> =>
+  JSON.parse(readFileSync(new URL(file, folder), 'utf8'))
+const placeholders = (text = '') => (text.match(/%@|%?\{\w+\}/g) ?? []).toSorted()
+
+test('every language has every text, with the placeholders of the English one', () => {
+  const english = table('en.json')
+  const files = readdirSync(folder)
+  expect(files.toSorted()).toEqual(languages.map(language => `${language}.json`).toSorted())
+  for (const file of files) {
+    const other = table(file)
+    const wrong = Object.keys({ ...english, ...other }).filter(
+      key => !other[key] || String(placeholders(other[key])) !== String(placeholders(english[key])),
+    )
+    expect(wrong, file).toEqual([])
+  }
+})
+
+test.each([
+  ['wish_photos_remaining', [0], 'You can add 0 more'],
+  ['wish_status_photo', [{ index: 2, total: '$&' }], 'Uploading photo 2 of $&'],
+  ['wish_status_photo', [{ index: 2 }], 'Uploading photo 2 of %{total}'],
+  ['save_photo_stamp_id', [{ id: 'toString' }], 'ID toString'],
+  ['no_such_text', [], 'no_such_text'],
+] as [TextKey, Parameters<typeof textOf>[1][], string][])('fills %s with %j', async (key, values, text) => {
+  await loadTranslations('en')
+  expect(textOf(key, ...(values as string[]))).toBe(text)
+})
+
+const counts = [0, 1, 2, 5, 11, 21, 111]
+test.each([
+  ['ru', 'растений растение растения растений растений растение растений'],
+  ['pl', 'roślin roślina rośliny roślin roślin roślin roślin'],
+  ['lt', 'augalų augalas augalai augalai augalų augalas augalų'],
+  ['en', 'plants plant plants plants plants plants plants'],
+  ['fr', 'plante plante plantes plantes plantes plantes plantes'],
+  ['vi', 'cây cây cây cây cây cây cây'],
+  ['de-AT', 'Pflanzen Pflanze Pflanzen Pflanzen Pflanzen Pflanzen Pflanzen'],
+  ['pt', 'plants plant plants plants plants plants plants'],
+])('counts plants in %s', async (wanted, words) => {
+  await loadTranslations(wanted)
+  expect(counts.map(count => plural(count, 'plants')).join(' ')).toBe(words)
+})
+
+test('puts the number before the word', async () => {
+  await loadTranslations('en')
+  expect(plural(1234, 'followers', { withCount: true })).toBe('1\u00a0234 followers')
+})

@@ -1,6 +1,6 @@
 import type { UserProfile } from '../model/user.ts'
 import { limits } from './appSettings.ts'
-import { one, value } from './database.ts'
+import { all, one, value } from './database.ts'
 import { startOfDay } from './days.ts'
 import { avatarUrls } from './pictures.ts'
 import { readPreferences, type Preferences } from './preferences.ts'
@@ -26,10 +26,13 @@ export function findUser(id: number): User | undefined {
   return row && { ...row, preferences: readPreferences(row.preferences) }
 }
 
-/** A user as others see him in a list, as an author or as an actor. */
-export function person(id: number, viewerId: number): UserProfile {
-  const { avatar, ...row } = one<UserProfile & { avatar: string | null }>(
-    `SELECT id AS pri_user_id, username, is_public AND ban IS NULL AS is_public, is_shop, avatar,
+/** A user as others see him: an entry of a list, an author, an actor. */
+export const person = (id: number, viewerId: number): UserProfile => people([id], viewerId)[0]!
+
+/** The same for several, in the order of the ids. */
+export const people = (ids: number[], viewerId: number): UserProfile[] =>
+  all<UserProfile & { avatar: string | null }>(
+    `SELECT users.id AS pri_user_id, username, is_public AND ban IS NULL AS is_public, is_shop, avatar,
        created_at AS date_registration_unix,
        (SELECT count(*) FROM plants WHERE user_id = users.id AND (is_active OR shows_archived_plants)) AS cnt_plants,
        (SELECT max(created_at) FROM plants WHERE user_id = users.id) AS date_last_add_plant,
@@ -37,11 +40,14 @@ export function person(id: number, viewerId: number): UserProfile {
        (SELECT count(*) FROM wishes WHERE user_id = users.id) AS cnt_wishes,
        EXISTS (SELECT 1 FROM follows WHERE user_id = users.id AND follower_id = :viewer) AS am_i_following,
        EXISTS (SELECT 1 FROM follows WHERE user_id = :viewer AND follower_id = users.id) AS they_follow_me
-     FROM users WHERE id = :id`,
-    { id, viewer: viewerId },
-  )!
-  return { ...row, is_mutual: row.am_i_following && row.they_follow_me, ...avatarUrls(avatar) }
-}
+     FROM json_each(:ids) AS listed JOIN users ON users.id = listed.value
+     ORDER BY listed.key`,
+    { ids: JSON.stringify(ids), viewer: viewerId },
+  ).map(({ avatar, ...row }) => ({
+    ...row,
+    is_mutual: row.am_i_following && row.they_follow_me,
+    ...avatarUrls(avatar),
+  }))
 
 /** A user's page: everything that may be counted, and what he tells about himself. */
 export function profile(user: User, viewerId: number): UserProfile {

@@ -79,11 +79,7 @@ export function profile(user: User, viewerId: number): UserProfile {
 /** The signed-in user as he sees himself. */
 export function me(user: User, now: number): UserProfile {
   const today = startOfDay(now, user.preferences.app.timezone ?? undefined)
-  const posts = value<number>(
-    'SELECT count(*) FROM posts WHERE user_id = ? AND created_at >= ?',
-    user.id,
-    today,
-  )
+  const posts = countPostsOfToday(user, now)
   const own = one<Partial<UserProfile>>(
     `SELECT
        (SELECT email FROM identities WHERE user_id = :id ORDER BY rowid LIMIT 1) AS email,
@@ -104,6 +100,13 @@ export function me(user: User, now: number): UserProfile {
     ai_analyses_period_days: 1,
   }
 }
+
+export const countPostsOfToday = (user: User, now: number) =>
+  value<number>(
+    'SELECT count(*) FROM posts WHERE user_id = ? AND created_at >= ?',
+    user.id,
+    startOfDay(now, user.preferences.app.timezone ?? undefined),
+  )
 
 /** Of one account; a single plant has fewer. */
 export const analysesPerDay = 20

@@ -260,7 +260,7 @@ export const migrations = [
     created_at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX notifications_of_user ON notifications (user_id, created_at);
-  CREATE INDEX notifications_of_actor ON notifications (actor_id);
+  CREATE INDEX notifications_of_actor ON notifications (actor_id, user_id, event_type);
   CREATE INDEX notifications_of_plant ON notifications (plant_id);
   CREATE INDEX notifications_of_post ON notifications (post_id);
   CREATE INDEX notifications_of_comment ON notifications (comment_id);
@@ -338,6 +338,8 @@ export const migrations = [
     WHERE plants.is_active OR owner.shows_archived_plants;
   CREATE VIEW visible_posts AS
     SELECT posts.* FROM posts JOIN visible_users AS author ON author.id = posts.user_id;
+  CREATE VIEW visible_comments AS
+    SELECT comments.* FROM comments JOIN users AS writer ON writer.id = comments.user_id WHERE writer.ban IS NULL;
   CREATE VIEW visible_ads AS
     SELECT ads.* FROM ads JOIN users AS seller ON seller.id = ads.user_id WHERE seller.ban IS NULL;
   CREATE VIEW visible_follows AS

@@ -14,7 +14,9 @@ export function page<Row, Item>(
   item: (row: Row) => Item,
   size = entriesPerPage,
 ): Required<Page<Item>> {
-  const total = value<number>(`SELECT count(*) FROM (${sql})`, ...values)
+  // Counting needs no order, and sorting would take longer than all the rest.
+  const unordered = sql.slice(0, sql.lastIndexOf('ORDER BY'))
+  const total = value<number>(`SELECT count(*) FROM (${unordered})`, ...values)
   return {
     items: all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, size, (asked - 1) * size).map(item),
     total_count: total,

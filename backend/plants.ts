@@ -157,7 +157,7 @@ const findRows = (ids: number[], viewer: User, now: number) =>
        name, variety, custom_identifier, is_active, is_variegated, note, public_note, date_boarding, date_purchase,
        price_purchase, purchase_location_lat, purchase_location_lon, owner.preferences,
        (SELECT count(*) FROM plant_likes WHERE plant_id = plants.id) AS likes_count,
-       (SELECT count(*) FROM comments WHERE plant_id = plants.id) AS comments_count,
+       (SELECT count(*) FROM visible_comments WHERE plant_id = plants.id) AS comments_count,
        (SELECT count(*) FROM wishes WHERE source_plant_id = plants.id) AS wishes_count,
        EXISTS (SELECT 1 FROM plant_likes WHERE plant_id = plants.id AND user_id = :viewer) AS is_liked_by_me,
        EXISTS (SELECT 1 FROM wishes WHERE source_plant_id = plants.id AND user_id = :viewer) AS is_wished_by_me,

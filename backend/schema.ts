@@ -64,6 +64,8 @@ export const migrations = [
     id INTEGER PRIMARY KEY AUTOINCREMENT,
     user_id INTEGER NOT NULL REFERENCES users ON DELETE CASCADE,
     name TEXT NOT NULL DEFAULT '',
+    -- By which folders, similar plants and growers find the same name. Triggers keep it.
+    folded_name TEXT NOT NULL DEFAULT '',
     variety TEXT,
     custom_identifier TEXT,
     is_active INTEGER NOT NULL DEFAULT 1,
@@ -78,6 +80,13 @@ export const migrations = [
     created_at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX plants_of_user ON plants (user_id, created_at);
+  CREATE INDEX plants_by_name ON plants (folded_name, is_active);
+  CREATE TRIGGER plant_named AFTER INSERT ON plants BEGIN
+    UPDATE plants SET folded_name = folded(name) WHERE id = new.id;
+  END;
+  CREATE TRIGGER plant_renamed AFTER UPDATE OF name ON plants BEGIN
+    UPDATE plants SET folded_name = folded(name) WHERE id = new.id;
+  END;
 
   CREATE TABLE schedules (
     plant_id INTEGER NOT NULL REFERENCES plants ON DELETE CASCADE,
@@ -96,7 +105,7 @@ export const migrations = [
     text TEXT,
     done_at INTEGER NOT NULL
   ) STRICT;
-  CREATE INDEX care_log_of_plant ON care_log (plant_id, done_at);
+  CREATE INDEX care_log_of_plant ON care_log (plant_id, done_at, action);
 
   CREATE TABLE albums (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -161,7 +170,9 @@ export const migrations = [
     updated_at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX posts_of_user ON posts (user_id, created_at);
-  CREATE INDEX posts_by_age ON posts (created_at);
+  CREATE INDEX posts_on_wall ON posts (user_id, is_pinned, created_at, id);
+  CREATE INDEX posts_by_age ON posts (created_at, id, user_id);
+  CREATE INDEX posts_by_type ON posts (post_type, created_at, id, user_id);
   CREATE INDEX posts_of_ad ON posts (ad_id);
 
   CREATE TABLE post_plants (

@@ -1,5 +1,5 @@
 import { join } from 'node:path'
-import { DatabaseSync, type SQLInputValue, type StatementSync } from 'node:sqlite'
+import { DatabaseSync, type SQLInputValue, type SQLOutputValue, type StatementSync } from 'node:sqlite'
 import { migrations } from './schema.ts'
 import { StartError } from './settings.ts'
 
@@ -23,6 +23,7 @@ export function openDatabase(folder: string): void {
   })
   database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL')
   database.function('folded', { deterministic: true }, text => (text === null ? null : folded(String(text))))
+  database.function('finds', { deterministic: true, varargs: true }, finds)
   migrate()
   // Only now, so that a migration may rebuild a table that others refer to.
   database.exec('PRAGMA foreign_keys = ON')
@@ -92,6 +93,16 @@ export function transaction<T>(work: () => T): T {
 
 /** A text as searches and groups compare it: without case and outer blanks. In SQL it has the same name. */
 export const folded = (text: string) => text.trim().toLowerCase()
+
+/**
+ * In SQL finds(search, text, …) is true where each word of the search stands somewhere in the texts. An empty search
+ * finds nothing.
+ */
+function finds(search: SQLOutputValue, ...texts: SQLOutputValue[]): number {
+  const words = folded(String(search ?? '')).split(/\s+/)
+  const text = texts.join('\n').toLowerCase()
+  return words[0] !== '' && words.every(word => text.includes(word)) ? 1 : 0
+}
 
 function statement(sql: string): Statement {
   let found = statements.get(sql)

@@ -6,6 +6,10 @@ export function startOfDay(moment: number, timezone = 'UTC'): number {
   return fromWallTime(midnight, timezone)
 }
 
+/** The same of the day after it, which may be 23 or 25 hours later. */
+export const startOfNextDay = (moment: number, timezone = 'UTC'): number =>
+  startOfDay(startOfDay(moment, timezone) + 36 * 3600, timezone)
+
 /** What clock and calendar show in a time zone, counted as if it were UTC: day and month are then easy to compute. */
 export function wallTime(moment: number, timezone = 'UTC'): number {
   if (timezone === 'UTC') return moment

@@ -70,6 +70,12 @@ export const int =
     return check(read, read >= least && read <= most, `a whole number${bounds(least, most)}`)
   }
 
+/** A whole number that can't be left out. */
+export const count =
+  (least: number, most = Number.MAX_SAFE_INTEGER): Input<number> =>
+  value =>
+    check(int(least, most)(value)!, !isEmpty(value), 'a whole number')
+
 export const decimal =
   (least = -Number.MAX_VALUE, most = Number.MAX_VALUE): Input<number | null> =>
   value => {

@@ -42,9 +42,16 @@ export function addPhoto(owner: PhotoOwner, ownerId: number, picture: Picture, n
 }
 
 /** All photos of one thing in the order in which they came. */
-export const photosOf = (owner: PhotoOwner, ownerId: number) =>
-  all<Photo>(
-    `SELECT id, picture, width, height, is_main, is_private, description, custom_date, created_at
-     FROM photos WHERE ${owner} = ? ORDER BY id`,
-    ownerId,
+export const photosOf = (owner: PhotoOwner, ownerId: number): Photo[] =>
+  photosOfEach(owner, [ownerId]).get(ownerId) ?? []
+
+/** The same for several things, by their ids. One without photos is missing. */
+export const photosOfEach = (owner: PhotoOwner, ownerIds: number[]): Map<number, Photo[]> =>
+  Map.groupBy(
+    all<Photo & { owner_id: number }>(
+      `SELECT ${owner} AS owner_id, id, picture, width, height, is_main, is_private, description, custom_date, created_at
+       FROM photos WHERE ${owner} IN (SELECT value FROM json_each(?)) ORDER BY id`,
+      JSON.stringify(ownerIds),
+    ),
+    photo => photo.owner_id,
   )

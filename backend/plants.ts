@@ -1,12 +1,14 @@
 import { servicesTypes, type Plant, type PlantPhoto, type ServicesType } from '../model/plant.ts'
+import { sortPlantPhotosNewestFirst } from '../model/plantRules.ts'
 import { plantNotFound } from '../model/refusals.ts'
 import { Refusal } from './answers.ts'
 import { all, one } from './database.ts'
 import { startOfDay } from './days.ts'
 import type { User } from './people.ts'
+import { photosOfEach, type Photo } from './photos.ts'
 import { photoUrls } from './pictures.ts'
-import { readPreferences } from './preferences.ts'
-import { careSchedule, type Schedule } from './schedules.ts'
+import { readPreferences, type Preferences } from './preferences.ts'
+import { careSchedule, dayOf, type Day, type Schedule } from './schedules.ts'
 
 /** How often one plant may be analysed. */
 export const plantAnalysesPerDay = 3
@@ -17,114 +19,29 @@ export const visibleCover = cover('NOT is_private')
 
 /** Plants as the app gets them, in the order of the ids: everything for the owner, for others what they may see. */
 export function plantRecords(ids: number[], viewer: User, now: number): Plant[] {
-  const listed = { ids: JSON.stringify(ids) }
-  const photos = Map.groupBy(
-    all<PhotoRow>(
-      `SELECT plant_id, ${photoColumns} FROM photos WHERE plant_id IN (SELECT value FROM json_each(:ids))
-       ORDER BY coalesce(custom_date, created_at) DESC, id DESC`,
-      listed,
-    ),
-    photo => photo.plant_id,
-  )
-  const schedules = Map.groupBy(
-    all<ScheduleRow>('SELECT * FROM schedules WHERE plant_id IN (SELECT value FROM json_each(:ids))', listed),
-    schedule => schedule.plant_id,
-  )
-  const counts = Map.groupBy(
-    all<CountRow>(
-      `SELECT plant_id, action, count(*) AS count FROM care_log WHERE plant_id IN (SELECT value FROM json_each(:ids))
-       GROUP BY plant_id, action`,
-      listed,
-    ),
-    count => count.plant_id,
-  )
-  return findRows(ids, viewer, now).map(
-    ({ preferences, album_ids, ai_analyses_used, has_ai_analysis, ...plant }) => {
-      const { privacy, app } = readPreferences(preferences)
-      const timezone = app.timezone ?? undefined
-      const isOwn = plant.pri_user_id === viewer.id
-      const record: Plant = {
-        ...plant,
-        photos: (photos.get(plant.plant_id) ?? [])
-          .filter(photo => isOwn || !photo.is_private)
-          .map(photoRecord),
-      }
-      if (isOwn || privacy.show_plant_services) {
-        for (const kind of servicesTypes) record[`count_${kind}`] = 0
-        for (const { action, count } of counts.get(plant.plant_id) ?? []) {
-          if (isCare(action)) record[`count_${action}`] = count
-        }
-        for (const schedule of schedules.get(plant.plant_id) ?? []) {
-          record[schedule.kind] = careSchedule(schedule, timezone, now)
-        }
-      }
-      if (isOwn) {
-        return {
-          ...record,
-          album_ids: JSON.parse(album_ids),
-          has_ai_analysis,
-          ai_analyses_used,
-          ai_analyses_limit: plantAnalysesPerDay,
-          ai_analyses_period: 'day',
-          ai_analyses_period_days: 1,
-        }
-      }
-      if (!privacy.show_plant_notes) delete record.note
-      if (!privacy.show_plant_price) delete record.price_purchase
-      delete record.purchase_location_lat
-      delete record.purchase_location_lon
-      return record
-    },
-  )
+  const photos = photosOfEach('plant_id', ids)
+  const care = careOfEach(ids)
+  return findRows(ids, viewer, now).map(({ preferences, album_ids, ...plant }) => {
+    const isOwn = plant.pri_user_id === viewer.id
+    const { privacy, app } = readPreferences(preferences)
+    const record: Plant = {
+      ...plant,
+      ...care(plant.plant_id, dayOf(now, app.timezone ?? undefined)),
+      photos: photoRecords((photos.get(plant.plant_id) ?? []).filter(photo => isOwn || !photo.is_private)),
+      album_ids: JSON.parse(album_ids),
+      ai_analyses_limit: plantAnalysesPerDay,
+      ai_analyses_period: 'day',
+      ai_analyses_period_days: 1,
+    }
+    if (!isOwn) for (const key of hiddenKeys(privacy)) delete record[key]
+    return record
+  })
 }
 
 export const plantRecord = (id: number, viewer: User, now: number): Plant =>
   plantRecords([id], viewer, now)[0]!
 
-/** What is kept of a plant itself. */
-export interface StoredPlant {
-  id: number
-  user_id: number
-  name: string
-  variety: string | null
-  note: string | null
-  is_active: boolean
-  is_variegated: boolean
-}
-
-/** Refuses a plant that isn't the user's as if there were none. */
-export function findOwnPlant(user: User, id: number): StoredPlant {
-  const plant = one<StoredPlant>(
-    `SELECT ${storedColumns} FROM plants WHERE id = ? AND user_id = ?`,
-    id,
-    user.id,
-  )
-  if (!plant) throw new Refusal(404, plantNotFound)
-  return plant
-}
-
-/** The same for a plant that the user may see: his own, or one that others show. */
-export function findVisiblePlant(user: User, id: number): StoredPlant {
-  const plant =
-    one<StoredPlant>(`SELECT ${storedColumns} FROM plants WHERE id = ? AND user_id = ?`, id, user.id) ??
-    one<StoredPlant>(`SELECT ${storedColumns} FROM visible_plants WHERE id = ?`, id)
-  if (!plant) throw new Refusal(404, plantNotFound)
-  return plant
-}
-
-export const photoColumns = 'id, picture, is_main, is_private, description, custom_date, created_at'
-
-export interface PlantPhotoRow {
-  id: number
-  picture: string
-  is_main: boolean
-  is_private: boolean
-  description: string | null
-  custom_date: number | null
-  created_at: number
-}
-
-export const photoRecord = (photo: PlantPhotoRow): PlantPhoto => ({
+export const photoRecord = (photo: Photo): PlantPhoto => ({
   photo_id: photo.id,
   ...photoUrls(photo.picture),
   is_main_photo: photo.is_main,
@@ -134,19 +51,39 @@ export const photoRecord = (photo: PlantPhotoRow): PlantPhoto => ({
   created_at_unix: photo.created_at,
 })
 
-const storedColumns = 'id, user_id, name, variety, note, is_active, is_variegated'
+/** What is kept of a plant itself. */
+export interface StoredPlant {
+  id: number
+  user_id: number
+  name: string
+  folded_name: string
+  variety: string | null
+  note: string | null
+  is_active: boolean
+  is_variegated: boolean
+}
 
-type PhotoRow = PlantPhotoRow & { plant_id: number }
-type ScheduleRow = Schedule & { plant_id: number; kind: ServicesType }
-interface CountRow {
-  plant_id: number
-  action: string
-  count: number
+/** Somebody else's plant is refused as if there were none. */
+export const findOwnPlant = (user: User, id: number): StoredPlant =>
+  find('SELECT * FROM plants WHERE id = :id AND user_id = :user', user, id)
+
+/** One's own plant, or one that others show. */
+export const findVisiblePlant = (user: User, id: number): StoredPlant =>
+  find(
+    `SELECT * FROM plants WHERE id = :id AND (user_id = :user OR id IN (SELECT id FROM visible_plants WHERE id = :id))`,
+    user,
+    id,
+  )
+
+function find(sql: string, user: User, id: number) {
+  const plant = one<StoredPlant>(sql, { id, user: user.id })
+  if (!plant) throw new Refusal(404, plantNotFound)
+  return plant
 }
 
 type PlantRow = Plant & {
   plant_id: number
-  /** Of the owner. */
+  /** The owner's. */
   preferences: string
   album_ids: string
 }
@@ -174,7 +111,54 @@ const findRows = (ids: number[], viewer: User, now: number) =>
     },
   )
 
-const isCare = (action: string): action is ServicesType => servicesTypes.includes(action as ServicesType)
+/** What others don't see of a plant. */
+const hiddenKeys = (privacy: Preferences['privacy']): (keyof Plant)[] => [
+  'purchase_location_lat',
+  'purchase_location_lon',
+  'album_ids',
+  'has_ai_analysis',
+  'ai_analyses_used',
+  'ai_analyses_limit',
+  'ai_analyses_period',
+  'ai_analyses_period_days',
+  ...(privacy.show_plant_notes ? [] : (['note'] as const)),
+  ...(privacy.show_plant_price ? [] : (['price_purchase'] as const)),
+  ...(privacy.show_plant_services ? [] : servicesTypes.flatMap(kind => [kind, `count_${kind}`] as const)),
+]
+
+/** The schedules of each plant, and how often it got each kind of care. */
+function careOfEach(ids: number[]) {
+  const listed = JSON.stringify(ids)
+  const schedules = Map.groupBy(
+    all<Schedule & { plant_id: number; kind: ServicesType }>(
+      'SELECT * FROM schedules WHERE plant_id IN (SELECT value FROM json_each(?))',
+      listed,
+    ),
+    ({ plant_id }) => plant_id,
+  )
+  const counts = Map.groupBy(
+    all<{ plant_id: number; action: string; count: number }>(
+      `SELECT plant_id, action, count(*) AS count FROM care_log
+       WHERE plant_id IN (SELECT value FROM json_each(?)) GROUP BY plant_id, action`,
+      listed,
+    ),
+    ({ plant_id }) => plant_id,
+  )
+  return (id: number, today: Day): Pick<Plant, ServicesType | `count_${ServicesType}`> =>
+    Object.fromEntries(
+      servicesTypes.flatMap(kind => {
+        const schedule = schedules.get(id)?.find(schedule => schedule.kind === kind)
+        const count = counts.get(id)?.find(({ action }) => action === kind)?.count ?? 0
+        return [
+          [kind, schedule && careSchedule(schedule, today)],
+          [`count_${kind}`, count],
+        ]
+      }),
+    )
+}
+
+/** Of photos of the same day the one that came last stands first. */
+const photoRecords = (photos: Photo[]) => sortPlantPhotosNewestFirst(photos.toReversed().map(photoRecord))
 
 function cover(which: string) {
   return `(SELECT picture FROM photos WHERE plant_id = plants.id AND ${which}

@@ -1,5 +1,5 @@
 import type { CareSchedule } from '../model/plant.ts'
-import { fromWallTime, startOfDay, wallTime } from './days.ts'
+import { fromWallTime, startOfDay, startOfNextDay, wallTime } from './days.ts'
 
 /** How often a plant gets one kind of care, as it is kept. */
 export interface Schedule {
@@ -12,13 +12,24 @@ export interface Schedule {
 /** The numbers by which the app names the units of time. */
 export const units = { day: 3, week: 4, month: 5, year: 6 }
 
-/** The schedule as the app gets it. Today is the day where the plant's owner lives. */
-export function careSchedule(schedule: Schedule, timezone: string | undefined, now: number): CareSchedule {
+/** A day where somebody lives. */
+export interface Day {
+  timezone: string | undefined
+  start: number
+  end: number
+}
+
+export const dayOf = (moment: number, timezone: string | undefined): Day => ({
+  timezone,
+  start: startOfDay(moment, timezone),
+  end: startOfNextDay(moment, timezone),
+})
+
+/** The schedule as the app gets it. */
+export function careSchedule(schedule: Schedule, today: Day): CareSchedule {
   const { frequency, how_often, type, recent } = schedule
-  const today = startOfDay(now, timezone)
-  const tomorrow = startOfDay(today + 36 * 3600, timezone)
-  const isChecked = recent >= today && recent < tomorrow
-  const next_action_unix = nextCare(schedule, timezone)
+  const next_action_unix = nextCare(schedule, today.timezone)
+  const isChecked = recent >= today.start && recent < today.end
   return {
     frequency,
     howOften: how_often,
@@ -26,7 +37,7 @@ export function careSchedule(schedule: Schedule, timezone: string | undefined, n
     recent,
     next_action_unix,
     isChecked,
-    showWarningTag: !isChecked && next_action_unix < tomorrow,
+    showWarningTag: !isChecked && next_action_unix < today.end,
     isEdit: false,
   }
 }
@@ -47,7 +58,7 @@ function later(time: number, unit: number, count: number) {
   const date = new Date(time * 1000)
   const day = date.getUTCDate()
   date.setUTCMonth(date.getUTCMonth() + (unit === units.month ? count : 12 * count))
-  // A month without that day ends a day or more too early: its last day it is.
+  // That month has no such day: its last one it is.
   if (date.getUTCDate() !== day) date.setUTCDate(0)
   return date.getTime() / 1000
 }

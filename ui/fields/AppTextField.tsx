@@ -1,0 +1,159 @@
+import type { InputHTMLAttributes } from 'react'
+import { SectionTitle } from '../page/SectionHeader.tsx'
+import { textOf, type TextKey } from '../texts/texts.ts'
+import { sanitizeDecimalText } from './decimals.ts'
+import { useTyping } from './useTyping.ts'
+
+interface TextInputProps {
+  value: string | undefined
+  /** Gets the clean text at every change. */
+  onChanged(text: string): void
+  kind?: keyof typeof kinds
+  /** In UTF-16 units, as the backend counts. */
+  maxLength?: number
+  /** Shown while the field is empty. */
+  hint?: TextKey | (string & {})
+  /** Names the field where no title above it does. */
+  label?: TextKey | (string & {})
+  /** The keyboard's "done", in place of closing the keyboard. */
+  onDone?(): void
+  autoFocus?: boolean
+  className?: string
+}
+
+/** The bare field with its keyboard and its rules, for places with a look of their own. */
+export function TextInput({
+  value = '',
+  onChanged,
+  kind = 'text',
+  maxLength = Infinity,
+  hint,
+  label = hint,
+  onDone,
+  autoFocus,
+  className = '',
+}: TextInputProps) {
+  const { clean, finish = same, ...keyboard } = kinds[kind]
+  const typing = useTyping<HTMLInputElement>(
+    value,
+    text => limit(clean(text), maxLength),
+    text => onChanged(finish(text)),
+  )
+  return (
+    <input
+      {...keyboard}
+      {...typing}
+      autoFocus={autoFocus}
+      enterKeyHint="done"
+      aria-label={label && textOf(label as TextKey)}
+      placeholder={hint && textOf(hint as TextKey)}
+      onKeyDown={event => {
+        // The key that ends a composition has the code 229 in Safari.
+        if (event.key !== 'Enter' || event.nativeEvent.isComposing || event.keyCode === 229) return
+        if (onDone) onDone()
+        else event.currentTarget.blur()
+      }}
+      className={`min-w-0 bg-transparent outline-none placeholder:text-current placeholder:opacity-50 ${className}`}
+    />
+  )
+}
+
+interface AppTextFieldProps extends Omit<TextInputProps, 'className' | 'onDone'> {
+  /** A word at the end, such as the currency. */
+  suffix?: string
+  onSuffixPress?(): void
+}
+
+export function AppTextField({ suffix, onSuffixPress, ...input }: AppTextFieldProps) {
+  return (
+    <div className="flex h-55 items-center bg-pak_WhiteColor round-15">
+      <TextInput {...input} className="h-full flex-1 px-16 type-17" />
+      {suffix && (
+        <button type="button" onClick={onSuffixPress} className="mr-11 p-[5px] font-bold type-17">
+          {suffix}
+        </button>
+      )}
+    </div>
+  )
+}
+
+/** A field of a form, with its title above it. */
+export function LabeledTextField({
+  title,
+  ...field
+}: AppTextFieldProps & { title: TextKey | (string & {}) }) {
+  return (
+    <div className="px-side">
+      <SectionTitle title={title} />
+      <AppTextField label={title} {...field} />
+    </div>
+  )
+}
+
+interface MultilineTextAreaProps extends Pick<TextInputProps, 'value' | 'onChanged' | 'hint' | 'label'> {
+  maxLength: number
+  /** A remark beside the counter. */
+  caption?: string
+}
+
+export function MultilineTextArea({
+  value = '',
+  onChanged,
+  maxLength,
+  hint,
+  label = hint,
+  caption,
+}: MultilineTextAreaProps) {
+  const typing = useTyping<HTMLTextAreaElement>(value, text => limit(tidyText(text), maxLength), onChanged)
+  return (
+    <div className="px-side">
+      <div className="relative bg-pak_WhiteColor round-15">
+        <textarea
+          {...typing}
+          aria-label={label && textOf(label as TextKey)}
+          placeholder={hint && textOf(hint as TextKey)}
+          className="block field-sizing-content min-h-250 w-full resize-none bg-transparent px-16 pt-12 pb-45 leading-[1.4] outline-none type-17 placeholder:text-current placeholder:opacity-50"
+        />
+        <div className="pointer-events-none absolute inset-x-16 bottom-15 flex items-end justify-end gap-8">
+          {caption && <p className="line-clamp-2 flex-1 opacity-35 type-13">{caption}</p>}
+          <span className="tabular-nums opacity-30 type-15">
+            {[...characters.segment(value)].length}/{maxLength}
+          </span>
+        </div>
+      </div>
+    </div>
+  )
+}
+
+const characters = new Intl.Segmenter()
+
+/** Cuts between characters as people see them: half an emoji would be broken text. */
+const limit = (text: string, length: number) =>
+  text.length > length ? text.slice(0, characters.segment(text).containing(length)!.index) : text
+
+/** Without blanks before it and without marks that turn the direction of writing. */
+const tidyText = (text: string) => text.replace(/[\u200e\u200f]/g, '').trimStart()
+
+const same = (text: string) => text
+
+interface Kind extends Pick<
+  InputHTMLAttributes<HTMLInputElement>,
+  'inputMode' | 'autoCapitalize' | 'autoComplete'
+> {
+  clean(text: string): string
+  /** What the owner hears of a text that may still go on. */
+  finish?(text: string): string
+}
+
+const kinds: Record<'text' | 'email' | 'link' | 'wholeNumber' | 'decimalNumber', Kind> = {
+  text: { clean: tidyText, autoComplete: 'off' },
+  email: { clean: tidyText, inputMode: 'email', autoCapitalize: 'none', autoComplete: 'email' },
+  link: { clean: same, inputMode: 'url', autoCapitalize: 'none', autoComplete: 'off' },
+  wholeNumber: { clean: text => text.replace(/\D/g, ''), inputMode: 'numeric', autoComplete: 'off' },
+  decimalNumber: {
+    clean: sanitizeDecimalText,
+    finish: text => text.replace(/\.$/, ''),
+    inputMode: 'decimal',
+    autoComplete: 'off',
+  },
+}

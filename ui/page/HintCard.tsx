@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite'
+import Close from '~icons/material-symbols/close-rounded'
+import Bulb from '~icons/material-symbols/lightbulb-outline-rounded'
+import { closeHint, shouldShowHint, type HintType } from '../../services/hints.ts'
+import { textOf, type TextKey } from '../texts/texts.ts'
+
+/** A one-time hint: it shows itself until a tap closes it for good. `className` gives it its margins. */
+export const HintCard = observer(function HintCard({
+  type,
+  className = '',
+}: {
+  type: HintType
+  className?: string
+}) {
+  if (!shouldShowHint(type)) return null
+  return (
+    <aside className={`relative flex items-start gap-12 card p-15 ${className}`}>
+      <span className="rounded-full bg-pak_YellowLight06Color/20 p-8 text-pak_YellowLight06Color">
+        <Bulb className="size-20" />
+      </span>
+      <div className="flex-1 pr-30">
+        <h3 className="font-bold type-16">{textOf('hint_title')}</h3>
+        <p className="mt-4 opacity-60 type-13">{textOf(texts[type])}</p>
+      </div>
+      <button
+        type="button"
+        aria-label={textOf('alert_button_close')}
+        onClick={() => void closeHint(type)}
+        className="absolute inset-0 flex items-start justify-end p-15 text-pak_GrayLight08Color round-15"
+      >
+        <Close className="size-18" />
+      </button>
+    </aside>
+  )
+})
+
+const texts: Record<HintType, TextKey> = {
+  feedSearch: 'hint_search_feed_description',
+  plantCollectDecoration: 'sort_tap_again_hint',
+  pricePurchaseZero: 'price_gift_hint',
+  wishlistDeleteAction: 'delete_hint_swipe_edit',
+  variegatedInfo: 'variegated_description',
+  servicesHowAddInfo: 'care_setup_guide',
+  showHintPhotoResizeClosed: 'hint_feed_features_desc',
+  postEditPhoto: 'post_edit_photo_hint',
+  notebookProfileShare: 'notebook_profile_share_hint',
+}

@@ -58,8 +58,11 @@ export async function open(route: string | View, args: Record<string, unknown> =
   return new Promise(resolve => {
     const id = ++lastId
     const close = (result?: unknown) => {
-      if (!entries.some(entry => entry.id === id && !entry.isLeaving)) return
-      leave(entries.slice(entries.findIndex(entry => entry.id === id)))
+      const index = entries.findIndex(entry => entry.id === id && !entry.isLeaving)
+      if (index === -1) return
+      // What lies on it goes first, so that its callers hear of it.
+      for (const above of entries.slice(index + 1).toReversed()) above.close()
+      leave(entries[index]!)
       resolve(result)
     }
     // What follows on a sheet or replaces a page was not opened from there.
@@ -130,12 +133,11 @@ export const routeStack = {
 }
 
 /** Pages go in one movement with the one below; overlays first move out of view. */
-function leave(leaving: readonly Entry[]) {
-  const page = leaving.find(entry => !entry.isOverlay)
+function leave(leaving: Entry) {
   change(
-    entries
-      .filter(entry => !leaving.includes(entry) || (!page && entry.isOverlay))
-      .map(entry => (leaving.includes(entry) ? { ...entry, isLeaving: true } : entry)),
+    leaving.isOverlay
+      ? entries.map(entry => (entry === leaving ? { ...entry, isLeaving: true } : entry))
+      : entries.filter(entry => entry !== leaving),
   )
 }
 

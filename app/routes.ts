@@ -1,5 +1,10 @@
+import type { LinkPages } from '../ui/navigation/links.ts'
+
 /** Every page, sheet and dialog that has a name. Each loads when it is first opened. */
 export const routes = {}
+
+/** What links to the app open. */
+export const linkPages: LinkPages = {}
 
 type Table = typeof routes
 

@@ -3,9 +3,10 @@ import { applyCachedSettings, prefetchAppSettings } from '../services/appConfig.
 import { loadUserAgent } from '../services/client.ts'
 import { clearIfFreshInstall } from '../services/freshInstall.ts'
 import { restoreSignedInUser } from '../services/session.ts'
+import { setLinkPages } from '../ui/navigation/links.ts'
 import { routeStack } from '../ui/navigation/navigation.ts'
 import { loadTranslations } from '../ui/texts/texts.ts'
-import { routes } from './routes.ts'
+import { linkPages, routes } from './routes.ts'
 
 /** Everything before the first picture: local reads only, in an order of their own; the texts load beside them. */
 export async function start(): Promise<void> {
@@ -14,6 +15,7 @@ export async function start(): Promise<void> {
   addEventListener('error', ({ message }) => console.log(`UI ошибка проигнорирована: ${message}`))
   addEventListener('unhandledrejection', ({ reason }) => console.log(`UI ошибка проигнорирована: ${reason}`))
   routeStack.setRoutes(routes)
+  setLinkPages(linkPages)
 
   const texts = loadTranslations()
   await clearIfFreshInstall()

@@ -58,9 +58,13 @@ export function CustomAppBar({
 function BackArrow({ onPress }: { onPress(): void }) {
   return (
     <button type="button" aria-label={textOf('label_back')} onClick={onPress} className="-ml-5 size-44 press">
-      <svg viewBox="0 0 30 30" className="size-30 fill-none stroke-current stroke-[2.6]" aria-hidden>
-        <path d="M18.5 7 10.5 15l8 8" strokeLinecap="round" strokeLinejoin="round" />
-      </svg>
+      <BackSign />
     </button>
   )
 }
+
+export const BackSign = () => (
+  <svg viewBox="0 0 30 30" className="size-30 shrink-0 fill-none stroke-current stroke-[2.6]" aria-hidden>
+    <path d="M18.5 7 10.5 15l8 8" strokeLinecap="round" strokeLinejoin="round" />
+  </svg>
+)

@@ -1,4 +1,5 @@
 import { useState, type ReactNode } from 'react'
+import HiddenEye from '~icons/material-symbols/visibility-off-rounded'
 import { imageSource } from '../../services/images.ts'
 
 interface PictureProps {
@@ -7,21 +8,31 @@ interface PictureProps {
   fallback?: string | undefined
   /** What it shows, for those who can't see it; empty where a text beside it tells. */
   alt: string
-  /** Stands in its place until it is there, and when it never comes. */
+  /** Stands in its place when there is none, or none that can be loaded. */
   placeholder?: ReactNode
+  /** Stands there while it is on its way, if not the placeholder. */
+  loading?: ReactNode
+  /** Shows all of it; else it is cut to fill its box. */
+  isWhole?: boolean
   className?: string
 }
 
 /** A picture by address. It fills its box, so that nothing moves when it arrives. */
-export function Picture({ address, fallback, alt, placeholder, className = '' }: PictureProps) {
-  const addresses = [address, fallback].filter(one => one !== undefined && one !== '') as string[]
-  const key = addresses.join()
-  const [failed, setFailed] = useState({ key, count: 0 })
-  const [loaded, setLoaded] = useState('')
-  const source = addresses[failed.key === key ? failed.count : 0]
+export function Picture({
+  address,
+  fallback,
+  alt,
+  placeholder,
+  loading = placeholder,
+  isWhole = false,
+  className = '',
+}: PictureProps) {
+  const [failed, setFailed] = useState<string[]>([])
+  const [loaded, setLoaded] = useState<string>()
+  const source = [address, fallback].find(one => one && !failed.includes(one))
   return (
     <span className={`relative block overflow-hidden ${className}`}>
-      {loaded !== source && placeholder}
+      {!source ? placeholder : loaded !== source && loading}
       {source && (
         <img
           key={source}
@@ -33,10 +44,17 @@ export function Picture({ address, fallback, alt, placeholder, className = '' }:
           decoding="async"
           draggable={false}
           onLoad={() => setLoaded(source)}
-          onError={() => setFailed({ key, count: failed.key === key ? failed.count + 1 : 1 })}
-          className={`absolute inset-0 size-full object-cover ${loaded === source || !placeholder ? '' : 'opacity-0'}`}
+          onError={() => setFailed([...failed, source])}
+          className={`absolute inset-0 size-full ${isWhole ? 'object-contain' : 'object-cover'}`}
         />
       )}
     </span>
   )
 }
+
+/** Only its owner sees this photo. */
+export const HiddenPhotoBadge = ({ className = 'p-6 text-[14px]' }: { className?: string }) => (
+  <span className={`inline-block rounded-full border border-white bg-black/50 text-white ${className}`}>
+    <HiddenEye />
+  </span>
+)

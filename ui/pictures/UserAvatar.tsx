@@ -1,4 +1,4 @@
-import Lock from '~icons/material-symbols/lock-outline'
+import Lock from '~icons/material-symbols/lock'
 import Person from '~icons/material-symbols/person-rounded'
 import { Picture } from './Picture.tsx'
 

@@ -1,0 +1,37 @@
+import type { ComponentType } from 'react'
+import { goBack } from '../navigation/navigation.ts'
+import { BackSign } from '../page/CustomAppBar.tsx'
+import { textOf } from '../texts/texts.ts'
+
+/** "Back" with the title of the page, floating over its content. */
+export function GlassBackButton({ title, onBack = goBack }: { title: string; onBack?(): unknown }) {
+  return (
+    <button
+      type="button"
+      aria-label={`${textOf('label_back')}: ${title}`}
+      onClick={() => onBack()}
+      className="flex h-44 max-w-full items-center gap-8 rounded-full pr-22 pl-5 text-pak_BlackDark01Color/60 glass dark:text-white"
+    >
+      <BackSign />
+      <span className="truncate font-oswald font-bold tracking-[1px] uppercase type-13">{title}</span>
+    </button>
+  )
+}
+
+interface RoundIconButtonProps {
+  icon: ComponentType<{ className?: string }>
+  label: string
+  onPress(): unknown
+}
+
+/** A round button that floats over content. */
+export const RoundIconButton = ({ icon: Icon, label, onPress }: RoundIconButtonProps) => (
+  <button
+    type="button"
+    aria-label={label}
+    onClick={() => onPress()}
+    className="grid size-44 shrink-0 place-items-center rounded-full text-pak_BlackDark01Color glass dark:text-white"
+  >
+    <Icon className="size-22" />
+  </button>
+)

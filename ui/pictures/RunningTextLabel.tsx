@@ -1,0 +1,57 @@
+import { useEffect, useRef, useState } from 'react'
+
+const restTime = 1200
+/** Pixels a second. */
+const speed = 15
+
+/** One line that runs to the left, again and again, when it doesn't fit into its box. */
+export function RunningTextLabel({
+  text,
+  className = 'h-14 w-40 font-extrabold tracking-[0.8px] text-white type-9',
+}: {
+  text: string
+  className?: string
+}) {
+  const line = useRef<HTMLSpanElement>(null)
+  const [distance, setDistance] = useState(0)
+  const runs = distance > 0
+
+  useEffect(() => {
+    const copy = line.current!.firstElementChild as HTMLElement
+    const measure = () =>
+      setDistance(copy.offsetWidth > line.current!.parentElement!.clientWidth ? copy.offsetWidth : 0)
+    const observer = new ResizeObserver(measure)
+    observer.observe(copy)
+    observer.observe(line.current!.parentElement!)
+    return () => observer.disconnect()
+  }, [])
+
+  useEffect(() => {
+    if (!runs || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    const duration = restTime + (distance / speed) * 1000
+    const animation = line.current!.animate(
+      [
+        { translate: 0, offset: 0 },
+        { translate: 0, offset: restTime / duration },
+        { translate: `${-distance}px`, offset: 1 },
+      ],
+      { duration, iterations: Number.POSITIVE_INFINITY },
+    )
+    return () => animation.cancel()
+  }, [text, runs, distance])
+
+  return (
+    <span
+      className={`flex items-center overflow-hidden ${runs ? 'mask-[linear-gradient(to_right,transparent,black_10%,black_90%,transparent)]' : 'justify-center'} ${className}`}
+    >
+      <span ref={line} className="flex whitespace-nowrap">
+        <span className="px-4">{text}</span>
+        {runs && (
+          <span aria-hidden className="px-4">
+            {text}
+          </span>
+        )}
+      </span>
+    </span>
+  )
+}

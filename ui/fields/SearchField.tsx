@@ -39,7 +39,7 @@ export function SearchField({ text, onChanged, hint, mode }: SearchFieldProps) {
   return (
     <div
       ref={field}
-      className={`absolute inset-x-0 top-0 flex h-44 items-center glass border-none transition-[clip-path] duration-400 ease-[cubic-bezier(0.4,0,0.2,1)] ${
+      className={`absolute inset-x-0 top-0 flex h-44 items-center bg-pak_WhiteColor/85 transition-[clip-path] duration-400 ease-[cubic-bezier(0.4,0,0.2,1)] ${
         isOpen
           ? '[clip-path:inset(0_round_calc(var(--spacing)*22))]'
           : '[clip-path:inset(0_0_0_calc(100%-var(--spacing)*44)_round_calc(var(--spacing)*22))]'

@@ -24,3 +24,11 @@ export function page<Row, Item>(
     total_pages: Math.max(1, Math.ceil(total / size)),
   }
 }
+
+/** The same for entries that are all at hand. */
+export const pageOf = <T>(asked: number, entries: T[], size = entriesPerPage): Required<Page<T>> => ({
+  items: entries.slice((asked - 1) * size, asked * size),
+  total_count: entries.length,
+  current_page: asked,
+  total_pages: Math.max(1, Math.ceil(entries.length / size)),
+})

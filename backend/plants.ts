@@ -2,6 +2,7 @@ import { servicesTypes, type Plant, type PlantPhoto, type ServicesType } from '.
 import { sortPlantPhotosNewestFirst } from '../model/plantRules.ts'
 import { plantNotFound } from '../model/refusals.ts'
 import { Refusal } from './answers.ts'
+import { limits } from './appSettings.ts'
 import { all, one } from './database.ts'
 import { startOfDay } from './days.ts'
 import type { User } from './people.ts'
@@ -16,6 +17,9 @@ export const plantAnalysesPerDay = 3
 /** For a query on plants: the picture that stands for each, among all its photos or only those that others see. */
 export const ownCover = cover('1')
 export const visibleCover = cover('NOT is_private')
+
+/** Sorts as people look names up: capitals and accents don't matter, and 2 stands before 10. */
+export const compareNames = new Intl.Collator('en', { numeric: true, sensitivity: 'base' }).compare
 
 /** Plants as the app gets them, in the order of the ids: everything for the owner, for others what they may see. */
 export function plantRecords(ids: number[], viewer: User, now: number): Plant[] {
@@ -40,6 +44,20 @@ export function plantRecords(ids: number[], viewer: User, now: number): Plant[] 
 
 export const plantRecord = (id: number, viewer: User, now: number): Plant =>
   plantRecords([id], viewer, now)[0]!
+
+/** What others show and a search finds, the newest first. */
+export function searchPlantsOfOthers(user: User, search: string, now: number): Plant[] {
+  const found = all<{ id: number }>(
+    `SELECT id FROM visible_plants WHERE user_id <> ? AND finds(?, name, variety, custom_identifier)
+     ORDER BY id DESC LIMIT ?`,
+    user.id,
+    search,
+    limits.plants_search_limit,
+  )
+  return plantRecords(idsOf(found), user, now)
+}
+
+export const idsOf = (rows: { id: number }[]): number[] => rows.map(({ id }) => id)
 
 export const photoRecord = (photo: Photo): PlantPhoto => ({
   photo_id: photo.id,
@@ -66,6 +84,17 @@ export interface StoredPlant {
 /** Somebody else's plant is refused as if there were none. */
 export const findOwnPlant = (user: User, id: number): StoredPlant =>
   find('SELECT * FROM plants WHERE id = :id AND user_id = :user', user, id)
+
+/** Those of the ids that are plants of the user. Some may be gone by now, but not all of them. */
+export function findOwnPlants(user: User, ids: number[]): number[] {
+  const found = all<{ id: number }>(
+    'SELECT id FROM plants WHERE user_id = ? AND id IN (SELECT value FROM json_each(?))',
+    user.id,
+    JSON.stringify(ids),
+  )
+  if (found.length === 0) throw new Refusal(404, plantNotFound)
+  return idsOf(found)
+}
 
 /** One's own plant, or one that others show. */
 export const findVisiblePlant = (user: User, id: number): StoredPlant =>

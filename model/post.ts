@@ -59,6 +59,12 @@ export const attachedAd = record({
 })
 export interface AttachedAd extends RecordOf<typeof attachedAd> {}
 
+export const postType = orElse<PostType>(value => {
+  const word = text(value)
+  if (word === 'question') return 'care_tip'
+  return postTypes.find(type => type === word)
+}, 'showcase')
+
 const postFields = record({
   post_id: count,
   text_content: text,
@@ -68,11 +74,7 @@ const postFields = record({
       text(value) === 'done' || value === 'original_en' ? (value as PostTranslationStatus) : undefined,
     'pending',
   ),
-  post_type: orElse<PostType>(value => {
-    const word = text(value)
-    if (word === 'question') return 'care_tip'
-    return postTypes.find(type => type === word)
-  }, 'showcase'),
+  post_type: postType,
   views_count: count,
   likes_count: count,
   comments_count: count,

@@ -13,3 +13,7 @@ export async function readFile(name: string): Promise<Blob | undefined> {
 export async function deleteFile(name: string): Promise<void> {
   await files?.delete(name)
 }
+
+export async function wipeFiles(): Promise<void> {
+  await files?.clear()
+}

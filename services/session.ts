@@ -1,4 +1,5 @@
 import { makeAutoObservable, when } from 'mobx'
+import { wipeFiles } from '../platform/files.ts'
 import { setPlantsCollectionCount } from '../platform/native.ts'
 import { removeSecret, writeSecret } from '../platform/secureStore.ts'
 import { currentUser } from './currentUser.ts'
@@ -86,4 +87,6 @@ function claimDevice() {
 /** Also when the account itself is gone. */
 export function forgetPersonalThings(): void {
   for (const key of personalKeys) void preferences.remove(key)
+  // The photos of the drafts.
+  void wipeFiles()
 }

@@ -4,6 +4,8 @@ import { textOf } from '../texts/texts.ts'
 
 interface SheetProps {
   title?: string
+  /** Its name for screen readers, where the title stands in the content. */
+  label?: string
   /** Shows "cancel" beside the title. */
   onClose?(): void
   /** At the other side of the title. */
@@ -20,14 +22,23 @@ interface SheetProps {
 type Edge = 'bottom' | 'right'
 
 /** The frame of every sheet: what doesn't fit scrolls, and the open keyboard covers nothing. */
-export function Sheet({ title, onClose, trailing, footer, height, from = 'bottom', children }: SheetProps) {
+export function Sheet({
+  title,
+  label = title,
+  onClose,
+  trailing,
+  footer,
+  height,
+  from = 'bottom',
+  children,
+}: SheetProps) {
   const isBottom = from === 'bottom'
   return (
     <SheetPanel
-      label={title}
+      label={label}
       from={from}
       height={height}
-      className={`bg-pak_GrayLight01Color/95 ${isBottom ? 'rounded-t-[calc(var(--spacing)*30)]' : 'pt-(--inset-top)'}`}
+      className={`bg-pak_GrayLight01Color/98 ${isBottom ? 'rounded-t-[calc(var(--spacing)*30)]' : 'pt-(--inset-top)'}`}
     >
       <header data-grip className="shrink-0 touch-none select-none">
         {isBottom && <SheetHandle />}
@@ -49,8 +60,10 @@ export function Sheet({ title, onClose, trailing, footer, height, from = 'bottom
           </div>
         )}
       </header>
-      <div className={`min-h-0 flex-auto overflow-y-auto ${footer ? '' : 'pb-safe'}`}>{children}</div>
-      {footer && <footer className="shrink-0 pt-12 pb-safe">{footer}</footer>}
+      <div className={`min-h-0 flex-auto scroll-py-12 overflow-y-auto ${footer ? '' : 'pb-safe'}`}>
+        {children}
+      </div>
+      {footer && <footer className="flex shrink-0 flex-col pt-12 pb-safe">{footer}</footer>}
     </SheetPanel>
   )
 }
@@ -82,7 +95,7 @@ export function SheetPanel({
     <>
       <div
         onClick={() => void goBack()}
-        className="absolute inset-0 bg-black/45 transition-opacity duration-300 group-data-leaving/layer:opacity-0 starting:opacity-0"
+        className="absolute inset-0 bg-black/55 transition-opacity duration-300 group-data-leaving/layer:opacity-0 starting:opacity-0"
       />
       <div
         ref={panel}
@@ -103,8 +116,9 @@ export function SheetPanel({
   )
 }
 
-/** Past this speed, in pixels a millisecond, a short pull is enough. */
+/** Past this speed, in pixels a millisecond, a short pull is enough; unless the finger has come to rest. */
 const flick = 0.5
+const rest = 100
 
 /** Pulls the panel along with the finger, wherever nothing under it scrolls that way. A mouse needs the grip. */
 function pullAway(panel: HTMLElement, from: Edge): () => void {
@@ -162,7 +176,8 @@ function pullAway(panel: HTMLElement, from: Edge): () => void {
   }
   const end = async (event: PointerEvent) => {
     if (!isPulled) return void (start = undefined)
-    const isFar = pull > size() / 3 || speed > flick
+    const isFlicked = speed > flick && event.timeStamp - lastMove < rest
+    const isFar = pull > size() / 3 || isFlicked
     start = undefined
     isPulled = false
     const isGone = event.type === 'pointerup' && isFar && (await goBack())

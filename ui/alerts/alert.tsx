@@ -4,6 +4,7 @@ import Warning from '~icons/material-symbols/warning-rounded'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import { contactSupport } from '../../services/support.ts'
 import { open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
+import { Animation } from '../pictures/Animation.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
 
 interface AlertOptions {
@@ -22,6 +23,8 @@ interface AlertOptions {
   footnote?: string
   /** Runs at the button in place of closing the alert, which then can't be left. */
   stays?: () => void
+  /** Leaves and petals fall over it. */
+  confetti?: boolean
 }
 
 let isCustomAlertOpen = false
@@ -46,7 +49,17 @@ const Alert = overlay(function Alert({
   options,
   close,
 }: { message: string; options: AlertOptions } & Screen<number>) {
-  const { buttons, danger = false, icon, details = {}, content, support, footnote = '', stays } = options
+  const {
+    buttons,
+    danger = false,
+    icon,
+    details = {},
+    content,
+    support,
+    footnote = '',
+    stays,
+    confetti,
+  } = options
   const dismissible = options.dismissible && !stays
   const warns = danger && buttons.length === 1
   useBackGuard(() => Boolean(dismissible))
@@ -65,11 +78,13 @@ const Alert = overlay(function Alert({
         role="alertdialog"
         aria-modal
         aria-label={textOf(message as TextKey)}
-        className="relative w-full max-w-[420px] overflow-hidden border-[1.5px] border-white/50 bg-pak_WhiteColor/85 round-30 transition-[scale] duration-500 ease-back group-data-leaving/layer:scale-90 group-data-leaving/layer:duration-200 dark:border-white/15 starting:scale-50"
+        className="relative w-full max-w-[420px] overflow-hidden border-[1.5px] border-white/50 bg-pak_WhiteColor/85 round-30 transition-[scale] duration-500 ease-back group-data-leaving/layer:scale-90 group-data-leaving/layer:duration-200 dark:border-white/15 starting:scale-0"
       >
         <div className="absolute -top-[40px] -left-[40px] size-[120px] rounded-full bg-pak_YellowLight05Color/15" />
-        <div className="relative flex max-h-[80cqh] flex-col items-center overflow-y-auto p-24 text-center">
-          {icon ?? (
+        <div className="relative flex max-h-[calc(var(--screen-height)*0.8)] flex-col items-center overflow-y-auto p-24 text-center">
+          {icon ? (
+            <div className="text-[28px]">{icon}</div>
+          ) : (
             <div
               className={`grid size-[58px] place-items-center rounded-full text-[28px] ${warns ? 'bg-pak_RedLight05Color/10 text-pak_RedLight05Color' : 'bg-pak_GreenLight02Color/10'}`}
             >
@@ -84,11 +99,13 @@ const Alert = overlay(function Alert({
           <div className="mt-30 flex w-full gap-12">
             {buttons.map((button, index) => {
               const isMain = index === buttons.length - 1
+              // Whoever presses Enter without reading destroys nothing.
+              const isSafe = danger ? index === 0 : isMain
               return (
                 <button
                   key={button}
                   type="button"
-                  data-autofocus={isMain || undefined}
+                  data-autofocus={isSafe || undefined}
                   onClick={() => press(index)}
                   className={`h-52 flex-1 rounded-[18px] px-8 text-[13px] font-bold press ${
                     !isMain
@@ -129,6 +146,7 @@ const Alert = overlay(function Alert({
           </button>
         )}
       </div>
+      {confetti && <Animation name="Confetti" className="absolute inset-0 size-full object-cover" />}
     </div>
   )
 })

@@ -1,0 +1,66 @@
+import { isPhone } from './phone.ts'
+import { toJpeg } from './jpeg.ts'
+
+/** What `takePhoto` fails with when the user doesn't let the app use the camera. */
+export const cameraAccessDenied = 'camera_access_denied'
+
+/** One photo from the camera, or none when it was left. */
+export async function takePhoto(): Promise<Blob | undefined> {
+  const files = isPhone ? await takeOnPhone() : await chooseFiles(input => (input.capture = 'environment'))
+  return (await ready(files))[0]
+}
+
+/** Photos of the gallery, none when it was left. */
+export async function pickPhotos(limit: number): Promise<Blob[]> {
+  const files = isPhone ? await pickOnPhone(limit) : await chooseFiles(input => (input.multiple = limit > 1))
+  return ready(files.slice(0, limit))
+}
+
+/** What can't be read goes on as it is: the backend may know its kind, and else says so. */
+const ready = (files: Blob[]) =>
+  Promise.all(files.map(async file => (await toJpeg(file, { longest: 1920, quality: 85 })) ?? file))
+
+function chooseFiles(prepare: (input: HTMLInputElement) => unknown): Promise<File[]> {
+  const input = document.createElement('input')
+  input.type = 'file'
+  input.accept = 'image/*'
+  prepare(input)
+  return new Promise(resolve => {
+    input.onchange = input.oncancel = () => resolve([...(input.files ?? [])])
+    input.click()
+  })
+}
+
+const errors = {
+  noCameraAccess: 'OS-PLUG-CAMR-0003',
+  photoCancelled: 'OS-PLUG-CAMR-0006',
+  choiceCancelled: 'OS-PLUG-CAMR-0020',
+}
+
+async function takeOnPhone() {
+  const { Camera } = await import('@capacitor/camera')
+  return fromPhone(async () => [await Camera.takePhoto({})])
+}
+
+async function pickOnPhone(limit: number) {
+  const { Camera, MediaTypeSelection } = await import('@capacitor/camera')
+  return fromPhone(async () => {
+    const { results } = await Camera.chooseFromGallery({
+      mediaType: MediaTypeSelection.Photo,
+      allowMultipleSelection: limit > 1,
+      limit,
+    })
+    return results
+  })
+}
+
+async function fromPhone(ask: () => Promise<{ webPath?: string }[]>): Promise<Blob[]> {
+  try {
+    const photos = await ask()
+    return await Promise.all(photos.map(async ({ webPath }) => (await fetch(webPath!)).blob()))
+  } catch (error) {
+    const { code } = error as { code?: string }
+    if (code === errors.photoCancelled || code === errors.choiceCancelled) return []
+    throw code === errors.noCameraAccess ? new Error(cameraAccessDenied) : error
+  }
+}

@@ -1,0 +1,64 @@
+import type { ComponentType } from 'react'
+import { open, overlay, type Screen } from '../navigation/navigation.ts'
+import { textOf, type TextKey } from '../texts/texts.ts'
+import { SheetPanel } from './Sheet.tsx'
+
+export interface ActionEntry {
+  icon: ComponentType<{ className?: string }>
+  label: TextKey | (string & {})
+  run(): unknown
+  /** Destroys something, or complains. */
+  danger?: boolean
+}
+
+interface ActionGroup {
+  title?: TextKey
+  entries: ActionEntry[]
+}
+
+/** Groups of actions at the foot of the screen. Runs the chosen one once the sheet is closed, and ends with it. */
+export async function showActionSheet(groups: ActionGroup[]): Promise<void> {
+  const entry = await open(ActionSheet, { groups })
+  await entry?.run()
+}
+
+const ActionSheet = overlay(function ActionSheet({
+  groups,
+  close,
+}: { groups: ActionGroup[] } & Screen<ActionEntry>) {
+  return (
+    <SheetPanel label={textOf(groups[0]?.title ?? 'menu_action_action')} className="gap-10 px-10 pb-safe">
+      <div className="flex min-h-0 flex-col gap-10 overflow-y-auto round-15">
+        {groups.map((group, index) => (
+          <div key={index}>
+            {group.title && (
+              <h2 className="mb-8 px-4 text-[15px] font-bold text-white">{textOf(group.title)}</h2>
+            )}
+            {group.entries.length > 0 && (
+              <div className="divide-y-[0.5px] divide-[#9e9e9e]/30 overflow-hidden bg-pak_WhiteColor round-15">
+                {group.entries.map(entry => (
+                  <button
+                    key={entry.label}
+                    type="button"
+                    onClick={() => close(entry)}
+                    className={`flex min-h-54 w-full items-center gap-14 px-16 py-10 text-left font-semibold type-17 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-pak_RedLight05Color' : ''}`}
+                  >
+                    <entry.icon className="size-24 shrink-0" />
+                    {textOf(entry.label as TextKey)}
+                  </button>
+                ))}
+              </div>
+            )}
+          </div>
+        ))}
+      </div>
+      <button
+        type="button"
+        onClick={() => close()}
+        className="min-h-56 shrink-0 bg-pak_WhiteColor font-bold round-15 type-19 press"
+      >
+        {textOf('cancel')}
+      </button>
+    </SheetPanel>
+  )
+})

@@ -22,9 +22,8 @@ function listSimilar({ user, params, page: asked }: Asked<'/plants/:id/similar'>
        (SELECT count(*) FROM plant_likes WHERE plant_id = plants.id) AS likes_count,
        EXISTS (SELECT 1 FROM plant_likes WHERE plant_id = plants.id AND user_id = :viewer) AS is_liked_by_me,
        CASE WHEN folded_name <> :name THEN 'word' WHEN ${isVariety} THEN 'exact' ELSE 'name' END AS match_tier
-     FROM plants JOIN users AS owner ON owner.id = user_id
+     FROM plants JOIN visible_users AS owner ON owner.id = user_id
      WHERE folded_name >= :word AND folded_name < :word || '!' AND folded_name <> '' AND is_active AND user_id <> :owner
-       AND (user_id = :viewer OR user_id IN (SELECT id FROM visible_users))
      ORDER BY match_tier, likes_count DESC, plants.id DESC`,
     [
       {

@@ -1,0 +1,33 @@
+import { beforeEach, expect, test } from 'vitest'
+import { albums } from './albums.ts'
+import { plants } from './plants.ts'
+
+beforeEach(() => {
+  plants.clear()
+  albums.clear()
+})
+
+test('an archived plant changes its list, a deleted one leaves both and the count, once', () => {
+  plants.count = 2
+  plants.keep([{ plant_id: 1 }, { plant_id: 2, is_active: true }, { name: 'Of nobody' }])
+  plants.change(2, { is_active: false })
+  expect([plants.active, plants.archived]).toEqual([[{ plant_id: 1 }], [{ plant_id: 2, is_active: false }]])
+
+  plants.remove(2)
+  plants.remove(2)
+  expect(plants.keep([{ plant_id: 1, name: 'Hoya' }, { plant_id: 2 }])).toEqual([
+    { plant_id: 1, name: 'Hoya' },
+  ])
+  expect([plants.active.length, plants.archived.length, plants.count]).toEqual([1, 0, 1])
+})
+
+test('a plant tells which albums hold it, as far as they still exist', () => {
+  const album = (album_id: number, name = '') => ({ album_id, name, plants_count: 0, preview_photos: [] })
+  albums.set([album(3), album(5)], 2)
+  albums.keep(album(7))
+  albums.keep(album(3, 'Kitchen'))
+  plants.keep([{ plant_id: 1, album_ids: [7, 3] }])
+  expect(albums.albumsOfPlant(1)).toEqual([album(3, 'Kitchen'), album(7)])
+  albums.remove(7)
+  expect([albums.albumsOfPlant(1).length, albums.albumsOfPlant(2).length, albums.count]).toEqual([1, 0, 2])
+})

@@ -1,0 +1,182 @@
+import { compareShallow, computed, makeAutoObservable, observableRef } from 'mobx'
+import type { Page } from '../../model/page.ts'
+import type { ApiFailure, ApiResult } from '../../services/network/call.ts'
+import { RecordStore, type Id } from '../../services/recordStore.ts'
+
+/** Gives a page by its number, or the whole list at once. */
+type Load<T> = (page: number) => Promise<ApiResult<Page<T> | T[]>>
+
+type Records<T extends object> = Pick<RecordStore<T>, 'idOf' | 'get' | 'keep'>
+
+/**
+ * A list that arrives in pages. What is shown stays while it loads anew and when that fails; answers that a newer load
+ * has overtaken are dropped.
+ */
+export class PagedList<T extends object> {
+  isLoading = false
+  /** There is no further page. */
+  isComplete = false
+  /** Why the last load brought nothing to show, or no further page. */
+  failure: ApiFailure | undefined = undefined
+
+  private readonly load: Load<T>
+  private readonly records: Records<T>
+  private order: readonly Id[] = []
+  private counted: number | undefined = undefined
+  private page = 0
+  private pageSize = 1
+  private lastLoad = 0
+  /** What was added and removed here, and after which load: the answer to that one may not know of it. */
+  private changes = new Map<Id, { isAdded: boolean; load: number }>()
+
+  /** `known` tells the id of an item, or is the store that holds the items: what leaves it leaves the list. */
+  constructor(load: Load<T>, known: Records<T> | ((item: T) => Id | undefined)) {
+    this.load = load
+    this.records = typeof known === 'function' ? new RecordStore(known) : known
+    makeAutoObservable<this, 'load' | 'records' | 'order' | 'pageSize' | 'lastLoad' | 'changes'>(this, {
+      failure: observableRef,
+      order: observableRef,
+      // A record that changes is no news for who only shows which there are.
+      ids: computed({ equals: compareShallow }),
+      load: false,
+      records: false,
+      pageSize: false,
+      lastLoad: false,
+      changes: false,
+    })
+  }
+
+  get ids(): Id[] {
+    return this.order.filter(id => this.records.get(id))
+  }
+
+  get items(): T[] {
+    return this.ids.map(id => this.records.get(id)!)
+  }
+
+  get(id: Id): T | undefined {
+    return this.records.get(id)
+  }
+
+  /** How many there are in all, loaded or not; unknown before the first answer. */
+  get total(): number | undefined {
+    return this.counted && Math.max(this.counted - (this.order.length - this.ids.length), 0)
+  }
+
+  get state(): 'loading' | 'failed' | 'empty' | 'filled' {
+    if (this.ids.length > 0) return 'filled'
+    if (this.failure) return 'failed'
+    return this.isComplete ? 'empty' : 'loading'
+  }
+
+  /** The next page; after a failure, the same one again. */
+  async more(): Promise<void> {
+    if (this.isLoading || this.isComplete) return
+    for (const id of this.order) if (!this.records.get(id)) this.remove(id)
+    // What was removed has made the pages behind it move up.
+    const removed = [...this.changes.values()].filter(change => !change.isAdded).length
+    const page = Math.max(1, this.page + 1 - Math.ceil(removed / this.pageSize))
+    await this.take(loadPages(this.load, page, page))
+  }
+
+  /** Begins anew with the first page. */
+  refresh(): Promise<void> {
+    return this.take(loadPages(this.load, 1, 1), true)
+  }
+
+  /** Loads all that is shown anew, so that the reader keeps his place. */
+  reload(): Promise<void> {
+    return this.take(loadPages(this.load, 1, Math.max(this.page, 1)), true)
+  }
+
+  /** Puts an item into the place that it has, else at the front. */
+  add(item: T): void {
+    const id = this.records.idOf(item)
+    if (id === undefined || this.records.keep([item]).length === 0) return
+    if (this.order.includes(id)) return
+    this.order = [id, ...this.order]
+    if (this.counted !== undefined) this.counted++
+    this.changes.set(id, { isAdded: true, load: this.lastLoad })
+  }
+
+  remove(id: Id): void {
+    this.changes.set(id, { isAdded: false, load: this.lastLoad })
+    if (!this.order.includes(id)) return
+    this.order = this.order.filter(other => other !== id)
+    if (this.counted) this.counted--
+  }
+
+  /** Forgets everything, as before the first load. */
+  clear(): void {
+    this.lastLoad++
+    this.order = []
+    this.page = 0
+    this.counted = undefined
+    this.failure = undefined
+    this.isLoading = false
+    this.isComplete = false
+    this.changes.clear()
+  }
+
+  private async take(loading: Promise<ApiResult<LoadedPages<T>>>, isAnew = false) {
+    const load = ++this.lastLoad
+    this.isLoading = true
+    try {
+      const result = await loading
+      if (load === this.lastLoad) this.accept(result, isAnew)
+    } finally {
+      if (load === this.lastLoad) this.isLoading = false
+    }
+  }
+
+  private accept(result: ApiResult<LoadedPages<T>>, isAnew: boolean) {
+    if (result.status !== 'success') {
+      if (!isAnew || this.state !== 'filled') this.failure = result
+      return
+    }
+    const { items, page, pageSize, total, isLast } = result.data
+    const late = [...this.changes].filter(([, change]) => change.load === this.lastLoad)
+    this.changes = new Map(late)
+    const added = late.filter(([, change]) => change.isAdded).map(([id]) => id)
+    this.records.keep(items)
+    const told = items.map(item => this.records.idOf(item)).filter(id => id !== undefined)
+    const order = new Set([...(isAnew ? added.reverse() : this.order), ...told])
+    this.order = [...order].filter(id => this.changes.get(id)?.isAdded !== false)
+    this.counted = total
+    this.page = page
+    this.pageSize = Math.max(pageSize, 1)
+    this.isComplete = isLast
+    this.failure = undefined
+  }
+}
+
+/** Everything at once, page after page. When one fails, so does the whole. */
+export async function loadAllPages<T>(load: Load<T>): Promise<ApiResult<T[]>> {
+  const result = await loadPages(load, 1, Infinity)
+  return result.status === 'success' ? { ...result, data: result.data.items } : result
+}
+
+interface LoadedPages<T> {
+  items: T[]
+  page: number
+  pageSize: number
+  total: number | undefined
+  isLast: boolean
+}
+
+async function loadPages<T>(load: Load<T>, first: number, last: number): Promise<ApiResult<LoadedPages<T>>> {
+  const items: T[] = []
+  for (let page = first; ; page++) {
+    const result = await load(page)
+    if (result.status !== 'success') return result
+    const answer: Page<T> = Array.isArray(result.data)
+      ? { items: result.data, total_count: result.data.length }
+      : result.data
+    items.push(...answer.items)
+    const isLast = page >= (answer.total_pages ?? 1)
+    if (isLast || page === last) {
+      const data = { items, page, pageSize: answer.items.length, total: answer.total_count, isLast }
+      return { ...result, data }
+    }
+  }
+}

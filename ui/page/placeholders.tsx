@@ -1,5 +1,9 @@
-import Headset from '~icons/material-symbols/headset-mic-outline-rounded'
+import type { ReactNode } from 'react'
+import Leaf from '~icons/material-symbols/eco-rounded'
 import ErrorMark from '~icons/material-symbols/error-outline-rounded'
+import Headset from '~icons/material-symbols/headset-mic-outline-rounded'
+import Lock from '~icons/material-symbols/lock'
+import Shield from '~icons/material-symbols/shield-lock-outline'
 import { impact } from '../../platform/haptics.ts'
 import { clearPrimaryQuarantine } from '../../services/network/hosts.ts'
 import { contactSupport } from '../../services/support.ts'
@@ -44,7 +48,7 @@ export function RetryPlaceholder({
   return (
     <div
       role="alert"
-      className="absolute inset-0 flex flex-col items-center justify-center bg-[radial-gradient(circle_at_100%_10%,rgb(from_var(--color-pak_YellowLight05Color)_r_g_b/0.1),transparent_45%)] px-40 text-center transition-opacity duration-800 starting:opacity-0"
+      className="flex h-full flex-1 flex-col items-center justify-center bg-[radial-gradient(circle_at_100%_200px,rgb(from_var(--color-pak_YellowLight05Color)_r_g_b/0.1),transparent_200px)] px-40 text-center transition-opacity duration-800 starting:opacity-0"
     >
       <Animation name="Loader" className="w-150" />
       <h2 className="mt-10 font-oswald font-bold type-22">{textOf('alert_error')}</h2>
@@ -65,6 +69,56 @@ export function RetryPlaceholder({
         <Headset className="size-18" />
         {textOf('support_telegram')}
       </button>
+    </div>
+  )
+}
+
+interface EmptyStateViewProps {
+  /** In place of the animation. */
+  picture?: ReactNode
+  title?: TextKey
+  message: TextKey
+  /** What can be done about it. */
+  children?: ReactNode
+}
+
+/** What stands where a list has nothing to show. */
+export function EmptyStateView({ picture, title, message, children }: EmptyStateViewProps) {
+  return (
+    <div className="flex h-full flex-1 flex-col items-center justify-center px-30 py-20 text-center">
+      {picture ?? <Animation name="Empty" className="size-195" />}
+      {title && <h2 className="mt-16 font-extrabold type-18">{textOf(title)}</h2>}
+      <p className={title ? 'mt-8 font-medium opacity-50 type-14' : 'type-17'}>{textOf(message)}</p>
+      {children && <div className="mt-20 flex w-full flex-col">{children}</div>}
+    </div>
+  )
+}
+
+/** What stands where a plant or a profile can't be shown. */
+export function UnavailableContentView({ title, description }: { title: TextKey; description: TextKey }) {
+  return (
+    <div className="flex h-full flex-1 flex-col items-center justify-center px-45 text-center transition-[opacity,translate] duration-800 ease-out-cubic starting:translate-y-[20px] starting:opacity-0">
+      <div className="relative grid size-140 place-items-center rounded-full bg-radial from-pak_GreenLight02Color/15 to-pak_GreenLight02Color/0">
+        <span className="rounded-full border border-pak_BlackDark01Color/5 bg-pak_WhiteColor/60 p-25 shadow-[0_10px_20px_rgb(0_0_0/0.03)]">
+          <Shield className="size-50 opacity-70" />
+        </span>
+        <Leaf className="absolute top-10 right-10 size-[24px] text-pak_GreenStaticColor/40" />
+      </div>
+      <h2 className="mt-40 leading-normal font-bold uppercase type-18">{textOf(title)}</h2>
+      <hr className="my-15 h-[2px] w-[30px] rounded-full border-none bg-pak_BlackDark01Color/10" />
+      <p className="leading-relaxed font-medium opacity-50 type-14">{textOf(description)}</p>
+    </div>
+  )
+}
+
+/** What stands where somebody has closed the comments. */
+export function LockedContentView({ title }: { title: TextKey }) {
+  return (
+    <div className="flex h-full flex-1 flex-col items-center justify-center px-40 text-center">
+      <span className="rounded-full bg-pak_GrayLight03Color/50 p-[20px]">
+        <Lock className="size-50 opacity-30" />
+      </span>
+      <h2 className="mt-20 font-bold uppercase type-18">{textOf(title)}</h2>
     </div>
   )
 }

@@ -1,0 +1,208 @@
+import { observer } from 'mobx-react-lite'
+import {
+  memo,
+  use,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ReactNode,
+  type Ref,
+  type RefObject,
+} from 'react'
+import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import type { Id } from '../../services/recordStore.ts'
+import { shell } from '../../services/shell.ts'
+import { EntryContext } from '../navigation/navigation.ts'
+import { RetryPlaceholder } from '../page/placeholders.tsx'
+import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
+import { textOf, type TextKey } from '../texts/texts.ts'
+import type { PagedList } from './PagedList.ts'
+import { PullToRefresh } from './PullToRefresh.tsx'
+
+interface ItemsProps<T extends object> {
+  list: PagedList<T>
+  /** Draws one item. */
+  children(item: T): ReactNode
+  /** In place of a list that has nothing in it. */
+  empty: ReactNode
+  columns?: number
+  tabletColumns?: number
+  /** Design units between columns and rows. */
+  gap?: number
+  /** What stands under the last item. */
+  end?: TextKey
+  ref?: Ref<ListHandle> | undefined
+}
+
+interface PagedListViewProps<T extends object> extends ItemsProps<T> {
+  /** Scrolls along above the items. */
+  header?: ReactNode
+  /** What pulling down does, where it is more than to load the list anew. */
+  onRefresh?(): Promise<unknown>
+  /** The bar of the tabs makes room while one scrolls down. */
+  hidesBar?: boolean
+  className?: string
+}
+
+export interface ListHandle {
+  scrollTo(id: Id): void
+}
+
+/**
+ * A list on screen. Only what is near the visible part exists as elements, and the next page loads before the reader
+ * has reached the end.
+ */
+export function PagedListView<T extends object>({
+  header,
+  onRefresh = () => items.list.refresh(),
+  hidesBar = false,
+  className,
+  ...items
+}: PagedListViewProps<T>) {
+  const area = useRef<HTMLDivElement>(null)
+  const above = useRef<HTMLDivElement>(null)
+  const [start, setStart] = useState(0)
+  const [firstList] = useState(items.list)
+  const entry = use(EntryContext)
+
+  useEffect(() => (entry ? undefined : shell.attachList(area.current!, { hidesBar })), [entry, hidesBar])
+  useLayoutEffect(() => {
+    const { current: head } = above
+    const observer = new ResizeObserver(() => setStart(head!.parentElement!.offsetTop + head!.offsetHeight))
+    observer.observe(head!)
+    return () => observer.disconnect()
+  }, [])
+  return (
+    // A sheet that is pulled down closes.
+    <PullToRefresh ref={area} onRefresh={entry?.isOverlay ? undefined : onRefresh} className={className}>
+      <div ref={above} className="flow-root">
+        {header}
+      </div>
+      {/* A list that takes the place of another one leaves the header where it is. */}
+      <div className={`flex flex-1 flex-col ${items.list === firstList ? '' : 'min-h-(--screen-height)'}`}>
+        <Items {...items} area={area} start={start} />
+      </div>
+    </PullToRefresh>
+  )
+}
+
+/** The same as `observer`, which forgets type parameters. */
+const observed = observer as <C>(component: C) => C
+
+const Items = observed(function Items<T extends object>({
+  list,
+  children,
+  empty,
+  columns = 1,
+  tabletColumns = columns,
+  gap = 0,
+  end,
+  ref,
+  area,
+  start,
+}: ItemsProps<T> & { area: RefObject<HTMLDivElement | null>; start: number }) {
+  const { ids, state } = list
+  const across = isTablet() ? tabletColumns : columns
+  const rows = useMemo(
+    () =>
+      Array.from({ length: Math.ceil(ids.length / across) }, (_, row) =>
+        ids.slice(row * across, (row + 1) * across),
+      ),
+    [ids, across],
+  )
+  const view = useRef<VirtualizerHandle>(null)
+  useImperativeHandle(ref, () => ({
+    scrollTo(id) {
+      const place = list.ids.indexOf(id)
+      if (place !== -1) view.current?.scrollToIndex(Math.floor(place / across), { align: 'center' })
+    },
+  }))
+
+  if (state === 'failed') return <RetryPlaceholder onRetry={() => list.refresh()} />
+  if (state === 'empty') return empty
+  return (
+    <>
+      <Virtualizer ref={view} data={rows} scrollRef={area} startMargin={start}>
+        {(row, index) => (
+          <Row key={across === 1 ? row[0] : index} {...{ row, list, across, gap, children }} />
+        )}
+      </Virtualizer>
+      <End list={list} text={end} area={area} />
+    </>
+  )
+})
+
+interface RowProps<T extends object> {
+  row: Id[]
+  list: PagedList<T>
+  across: number
+  gap: number
+  children(item: T): ReactNode
+}
+
+const Row = memo(function Row({ row, list, across, gap, children }: RowProps<object>) {
+  const space = `calc(var(--spacing) * ${gap})`
+  return (
+    <div
+      className="grid"
+      style={{
+        gridTemplateColumns: `repeat(${across}, minmax(0, 1fr))`,
+        columnGap: space,
+        paddingBottom: space,
+      }}
+    >
+      {row.map(id => (
+        <Cell key={id} {...{ id, list, children }} />
+      ))}
+    </div>
+  )
+}) as <T extends object>(props: RowProps<T>) => ReactNode
+
+/** Draws itself anew when its record changes, and nothing else does. */
+const Cell = observed(function Cell<T extends object>({
+  id,
+  list,
+  children,
+}: Pick<RowProps<T>, 'list' | 'children'> & { id: Id }) {
+  const item = list.get(id)
+  return item && children(item)
+})
+
+/** The foot of the list. It asks for the next page when it comes near; after a failure it waits for the tap. */
+const End = observed(function End<T extends object>({
+  list,
+  text,
+  area,
+}: {
+  list: PagedList<T>
+  text: TextKey | undefined
+  area: RefObject<HTMLDivElement | null>
+}) {
+  const foot = useRef<HTMLDivElement>(null)
+  const isWaiting = !list.isLoading && !list.isComplete && !list.failure
+  useEffect(() => {
+    if (!isWaiting) return
+    const observer = new IntersectionObserver(([entry]) => entry!.isIntersecting && void list.more(), {
+      root: area.current,
+      rootMargin: '0px 0px 600px',
+    })
+    observer.observe(foot.current!)
+    return () => observer.disconnect()
+  }, [list, isWaiting, area])
+  return (
+    <div ref={foot} className={list.state === 'loading' ? 'm-auto' : ''}>
+      {list.failure ? (
+        <RetryPlaceholder compact message="alert_error" onRetry={() => list.more()} />
+      ) : !list.isComplete ? (
+        <ProgressSpinner className="mx-auto my-20 size-24 text-pak_YellowLight05Color" />
+      ) : (
+        text && <p className="py-20 text-center font-medium opacity-50 type-12">{textOf(text)}</p>
+      )}
+    </div>
+  )
+})
+
+const isTablet = () => matchMedia('(min-width: 600px) and (min-height: 600px) and (pointer: coarse)').matches

@@ -1,44 +1,114 @@
-import { insert, one, run } from './database.ts'
-import type { NotificationEventType } from '../model/notification.ts'
+import type { NotificationEvent, NotificationEventType } from '../model/notification.ts'
+import type { Page } from '../model/page.ts'
+import { all, insert, one, run } from './database.ts'
+import { page } from './page.ts'
+import { findUser, people } from './people.ts'
+import { push, reachableUsers } from './pushes.ts'
+
+type EventType = Exclude<NotificationEventType, 'unknown'>
 
 /** What somebody did that another one wants to know. */
 export interface Happening {
   to: number
   from: number
-  event: Exclude<NotificationEventType, 'unknown'>
+  event: EventType
   plant?: number
   post?: number
   comment?: number
 }
 
-const sameHappening = `user_id = :to AND actor_id = :from AND event_type = :event
-  AND plant_id IS :plant AND post_id IS :post AND comment_id IS :comment`
-
 /** Tells the receiver once, whatever happens again. Nobody hears of what he did himself. */
 export function notify(happening: Happening, now: number): void {
-  const { to, from, event, plant, post, comment } = happening
-  if (to === from || one(`SELECT 1 FROM notifications WHERE ${sameHappening}`, named(happening))) return
-  insert('notifications', {
-    user_id: to,
-    actor_id: from,
-    event_type: event,
-    plant_id: plant,
-    post_id: post,
-    comment_id: comment,
-    created_at: now,
-  })
+  const row = rowOf(happening)
+  if (row.user_id === row.actor_id || one(`SELECT 1 FROM notifications WHERE ${isSame}`, row)) return
+  const id = insert('notifications', { ...row, created_at: now })
+  // After the call has ended, so that nobody hears of what didn't hold.
+  Promise.resolve()
+    .then(() => pushEvent(id, row.user_id))
+    .catch(console.error)
 }
 
 /** Takes back what was told of something that has been undone. */
 export function withdraw(happening: Happening): void {
-  run(`DELETE FROM notifications WHERE ${sameHappening}`, named(happening))
+  run(`DELETE FROM notifications WHERE ${isSame}`, rowOf(happening))
 }
 
-const named = ({ to, from, event, plant, post, comment }: Happening) => ({
-  to,
-  from,
-  event,
-  plant,
-  post,
-  comment,
+export function notificationsPage(userId: number, asked: number): Page<NotificationEvent> {
+  const found = page<{ id: number }, number>(
+    asked,
+    'SELECT id FROM visible_notifications WHERE user_id = ? ORDER BY created_at DESC, id DESC',
+    [userId],
+    row => row.id,
+  )
+  return { ...found, items: eventRecords(found.items, userId) }
+}
+
+const rowOf = ({ to, from, event, plant, post, comment }: Happening) => ({
+  user_id: to,
+  actor_id: from,
+  event_type: event,
+  plant_id: plant,
+  post_id: post,
+  comment_id: comment,
 })
+
+const isSame = `user_id = :user_id AND actor_id = :actor_id AND event_type = :event_type
+  AND plant_id IS :plant_id AND post_id IS :post_id AND comment_id IS :comment_id`
+
+type EventRow = NotificationEvent & { event_type: EventType; actor_id: number }
+
+/** Events as their receiver gets them, in the order of the ids. A plant that is hidden by now has no name. */
+function eventRecords(ids: number[], userId: number) {
+  const rows = all<EventRow>(
+    `SELECT event.id, event_type, event.created_at AS created_at_unix, actor_id, event.plant_id, event.post_id,
+       text_content AS comment_text,
+       plants.name AS plant_name, plants.user_id AS plant_owner_id, plants.user_id = :user AS is_my_plant
+     FROM json_each(:ids) AS listed JOIN visible_notifications AS event ON event.id = listed.value
+     LEFT JOIN comments ON comments.id = comment_id
+     LEFT JOIN plants ON plants.id = event.plant_id
+       AND (plants.user_id = :user OR EXISTS (SELECT 1 FROM visible_plants WHERE id = plants.id))
+     ORDER BY listed.key`,
+    { ids: JSON.stringify(ids), user: userId },
+  )
+  const actors = people(
+    rows.map(row => row.actor_id),
+    userId,
+  )
+  return rows.map(({ actor_id: _, ...event }, index) => ({ ...event, actor: actors[index]! }))
+}
+
+/** By which switch of the settings each kind of push goes, which also gives its title, and what it says. */
+const pushes = {
+  like: { topic: 'likes', text: 'notif_liked' },
+  post_like: { topic: 'likes', text: 'notif_post_liked' },
+  comment: { topic: 'comments', text: 'notif_commented' },
+  reply: { topic: 'comments', text: 'replied_to_your_comment' },
+  post_comment: { topic: 'comments', text: 'notif_post_commented' },
+  post_reply: { topic: 'comments', text: 'notif_post_replied' },
+  wish: { topic: 'wishes', text: 'notif_wished' },
+  follow: { topic: 'followers', text: 'notif_followed' },
+} as const
+
+function pushEvent(id: number, to: number) {
+  const [event] = reachableUsers().includes(to) ? eventRecords([id], to) : []
+  if (!event) return
+  const { event_type, actor, plant_name, comment_text } = event
+  const { topic, text } = pushes[event_type]
+  if (!findUser(to)!.preferences.notifications[`${topic}_enabled`]) return
+  push(to, textOf => {
+    const sentence = [actor.username, textOf(text), plant_name].filter(Boolean).join(' ')
+    return {
+      id: String(id),
+      title: textOf(`notifications_${topic}`),
+      body: comment_text ? `${sentence}: "${comment_text}"` : sentence,
+      data: { action_type: event_type, ...target(event) },
+    }
+  })
+}
+
+/** Where a tap on the push leads. */
+function target({ plant_id, post_id }: NotificationEvent): Record<string, string> {
+  if (post_id) return { target_screen: 'post_detail', post_id: String(post_id) }
+  if (plant_id) return { target_screen: 'plant_detail', plant_id: String(plant_id) }
+  return { target_screen: 'notifications' }
+}

@@ -351,6 +351,9 @@ export const migrations = [
     SELECT posts.* FROM posts JOIN visible_users AS author ON author.id = posts.user_id;
   CREATE VIEW visible_comments AS
     SELECT comments.* FROM comments JOIN users AS writer ON writer.id = comments.user_id WHERE writer.ban IS NULL;
+  CREATE VIEW visible_notifications AS
+    SELECT notifications.* FROM notifications JOIN users AS actor ON actor.id = notifications.actor_id
+    WHERE actor.ban IS NULL;
   CREATE VIEW visible_ads AS
     SELECT ads.* FROM ads JOIN users AS seller ON seller.id = ads.user_id WHERE seller.ban IS NULL;
   CREATE VIEW visible_follows AS

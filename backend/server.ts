@@ -8,6 +8,7 @@ import { closeDatabase, openDatabase, value } from './database.ts'
 import { fillDemo } from './demo/fill.ts'
 import { openKeys } from './keys.ts'
 import { openPictures } from './pictures.ts'
+import { startReminders } from './reminders.ts'
 import { settings, StartError, applySettings, type Settings } from './settings.ts'
 import { site } from './site/site.ts'
 
@@ -24,7 +25,14 @@ export async function startBackend(given: Partial<Settings>): Promise<Backend> {
     if (settings.demo && isUntouched()) await fillDemo()
     const server = createServer(getRequestListener(site().fetch))
     await listen(server)
-    return { address: settings.address, close: () => close(server) }
+    const stopReminders = startReminders()
+    return {
+      address: settings.address,
+      close() {
+        stopReminders()
+        return close(server)
+      },
+    }
   } catch (error) {
     closeDatabase()
     throw error

@@ -1,0 +1,125 @@
+import { attachedAdFromAd } from '../model/market.ts'
+import type { Page } from '../model/page.ts'
+import type { AttachedPlant, CommunityPost, PostImage } from '../model/post.ts'
+import { notFound } from '../model/refusals.ts'
+import { adRecords } from './ads.ts'
+import { Refusal } from './answers.ts'
+import { all, one } from './database.ts'
+import { page } from './page.ts'
+import type { User } from './people.ts'
+import { photosOfEach, type Photo } from './photos.ts'
+import { avatarUrls, photoUrls } from './pictures.ts'
+import { visibleCover } from './plants.ts'
+
+/**
+ * For a query on posts: those that the viewer may see. The plus keeps SQLite on the index of the order, so that it reads
+ * no further than the page goes.
+ */
+export const isVisible = '+posts.user_id IN (SELECT id FROM visible_users UNION SELECT :viewer)'
+
+/** Posts as the app gets them, in the order of the ids. */
+export function postRecords(ids: number[], viewer: User): CommunityPost[] {
+  const listed = { ids: JSON.stringify(ids), viewer: viewer.id }
+  const rows = all<PostRow>(
+    `SELECT posts.id AS post_id, text_content, source_lang, translations, post_type, is_pinned, views_count, ad_id,
+       posts.created_at AS created_at_unix, updated_at AS updated_at_unix,
+       (SELECT count(*) FROM post_likes WHERE post_id = posts.id) AS likes_count,
+       (SELECT count(*) FROM visible_comments WHERE post_id = posts.id) AS comments_count,
+       (SELECT count(*) FROM bookmarks WHERE post_id = posts.id) AS bookmarks_count,
+       EXISTS (SELECT 1 FROM post_likes WHERE post_id = posts.id AND user_id = :viewer) AS is_liked_by_me,
+       EXISTS (SELECT 1 FROM bookmarks WHERE post_id = posts.id AND user_id = :viewer) AS is_bookmarked_by_me,
+       EXISTS (SELECT 1 FROM follows WHERE user_id = author.id AND follower_id = :viewer) AS am_i_following,
+       author.id AS author_id, username, avatar, is_shop
+     FROM json_each(:ids) AS listed JOIN posts ON posts.id = listed.value JOIN users AS author ON author.id = posts.user_id
+     ORDER BY listed.key`,
+    listed,
+  )
+  const photos = photosOfEach('post_id', ids)
+  const plants = Map.groupBy(
+    all<AttachedPlantRow>(
+      `SELECT post_id, plants.id AS plant_id, name, variety, is_active, ${visibleCover} AS picture
+       FROM json_each(:ids) AS listed JOIN post_plants ON post_id = listed.value JOIN plants ON plants.id = plant_id
+       WHERE plants.user_id = :viewer OR EXISTS (SELECT 1 FROM visible_plants WHERE id = plants.id)
+       ORDER BY position`,
+      listed,
+    ),
+    plant => plant.post_id,
+  )
+  const ads = new Map(
+    adRecords(
+      rows.flatMap(({ ad_id }) => ad_id ?? []),
+      viewer,
+    ).map(ad => [ad.ad_id, attachedAdFromAd(ad)]),
+  )
+  return rows.map(({ translations, ad_id, author_id, username, avatar, is_shop, ...post }) => ({
+    ...post,
+    translations: JSON.parse(translations),
+    translation_status: 'done',
+    author: { pri_user_id: author_id, username, is_shop, ...avatarUrls(avatar) },
+    images: (photos.get(post.post_id) ?? []).map(postImage),
+    attached_plants: (plants.get(post.post_id) ?? []).map(({ post_id: _, picture, ...plant }) => ({
+      ...plant,
+      photo_url_small: photoUrls(picture).photo_url_small,
+    })),
+    attached_market_ad: ads.get(ad_id ?? undefined),
+  }))
+}
+
+export const postRecord = (id: number, viewer: User): CommunityPost => postRecords([id], viewer)[0]!
+
+/** One page of the posts whose ids a query gives. */
+export function postsPage(
+  asked: number,
+  viewer: User,
+  sql: string,
+  values: Record<string, number | string>,
+  size?: number,
+): Page<CommunityPost> {
+  const found = page<{ id: number }, number>(asked, sql, [values], row => row.id, size)
+  return { ...found, items: postRecords(found.items, viewer) }
+}
+
+export const postImage = ({ id, picture, width, height }: Photo, order_index: number): PostImage => ({
+  image_id: id,
+  ...photoUrls(picture),
+  order_index,
+  width,
+  height,
+})
+
+/** What is kept of a post itself. */
+interface StoredPost {
+  id: number
+  user_id: number
+  text_content: string
+  is_pinned: boolean
+}
+
+export function findVisiblePost(user: User, id: number): StoredPost {
+  const post = one<StoredPost>(
+    `SELECT id, user_id, text_content, is_pinned FROM posts WHERE id = :id AND ${isVisible}`,
+    { id, viewer: user.id },
+  )
+  if (!post) throw new Refusal(404, notFound)
+  return post
+}
+
+/** Refuses a post of somebody else as if there were none. */
+export function findOwnPost(user: User, id: number): StoredPost {
+  const post = findVisiblePost(user, id)
+  if (post.user_id !== user.id) throw new Refusal(404, notFound)
+  return post
+}
+
+type PostRow = Omit<CommunityPost, 'translations' | 'author'> & {
+  post_id: number
+  /** A JSON object. */
+  translations: string
+  ad_id: number | null
+  author_id: number
+  username: string
+  avatar: string | null
+  is_shop: boolean
+}
+
+type AttachedPlantRow = AttachedPlant & { post_id: number; picture: string | null }

@@ -1,6 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
+import sharp from 'sharp'
 import { afterAll } from 'vitest'
 import { nowUnixSeconds } from '../model/dates.ts'
 import { transaction } from './database.ts'
@@ -51,6 +52,12 @@ export async function startForTests(given: Partial<Settings> = {}) {
   }
 
   return { address: backend.address, data, signIn, callerWith, guest: callerWith() }
+}
+
+/** A photo to upload. */
+export async function photoOf(width: number, height: number): Promise<Blob> {
+  const picture = sharp({ create: { width, height, channels: 3, background: 'green' } })
+  return new Blob([new Uint8Array(await picture.jpeg().toBuffer())])
 }
 
 function formWith(photo: Blob) {

@@ -18,6 +18,23 @@ export function colorFromHex(text: string | undefined): Color | undefined {
   }
 }
 
+/** "#A5D6A7": six digits, whatever the opacity. */
+export const colorToHexText = ({ red, green, blue }: Color) =>
+  `#${[red, green, blue].map(part => part.toString(16).padStart(2, '0')).join('')}`.toUpperCase()
+
+/** An entry of the palette as it looks in the current theme, for what is drawn without style sheets. */
+export function colorExtensionValue(entry: `pak_${string}`): Color {
+  const probe = document.createElement('i')
+  probe.style.color = `var(--color-${entry})`
+  document.body.append(probe)
+  const [red = 0, green = 0, blue = 0, alpha = 1] =
+    getComputedStyle(probe)
+      .color.match(/[\d.]+/g)
+      ?.map(Number) ?? []
+  probe.remove()
+  return { red, green, blue, alpha }
+}
+
 /** The colour of a readable text on that ground, as an entry of the palette. */
 export const contrastTextColor = (ground: Color) =>
   luminance(ground) > 0.5 ? 'pak_BlackDarkStatic01Color' : 'pak_WhiteDefaultColor'
@@ -28,4 +45,50 @@ function luminance({ red, green, blue }: Color) {
     return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4
   }) as [number, number, number]
   return 0.2126 * r + 0.7152 * g + 0.0722 * b
+}
+
+/** Hue in degrees, the others from 0 to 1. */
+export interface Hsv {
+  hue: number
+  saturation: number
+  value: number
+}
+
+export function toHsv({ red, green, blue }: Color): Hsv {
+  const highest = Math.max(red, green, blue)
+  const span = highest - Math.min(red, green, blue)
+  const sixth =
+    span === 0
+      ? 0
+      : highest === red
+        ? (green - blue) / span + 6
+        : highest === green
+          ? (blue - red) / span + 2
+          : (red - green) / span + 4
+  return { hue: (sixth % 6) * 60, saturation: highest && span / highest, value: highest / 255 }
+}
+
+export function fromHsv({ hue, saturation, value }: Hsv): Color {
+  const part = (offset: number) => {
+    const place = (offset + hue / 60) % 6
+    const shade = Math.max(0, Math.min(place, 4 - place, 1))
+    return Math.round(255 * value * (1 - saturation * shade))
+  }
+  return { red: part(5), green: part(3), blue: part(1), alpha: 1 }
+}
+
+export const darkenColor = (color: Color, amount: number) => shiftLightness(color, -amount)
+
+/** Moves the lightness, from 0 for black to 1 for white, and leaves hue and purity. */
+export function shiftLightness(color: Color, amount: number): Color {
+  const { hue, saturation, value } = toHsv(color)
+  const room = (lightness: number) => Math.min(lightness, 1 - lightness)
+  const lightness = value * (1 - saturation / 2)
+  const purity = room(lightness) && (value - lightness) / room(lightness)
+  const shifted = Math.min(Math.max(lightness + amount, 0), 1)
+  const brightest = shifted + purity * room(shifted)
+  return {
+    ...fromHsv({ hue, saturation: brightest && 2 * (1 - shifted / brightest), value: brightest }),
+    alpha: color.alpha,
+  }
 }

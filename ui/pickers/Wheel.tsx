@@ -1,0 +1,146 @@
+import { useLayoutEffect, useRef, useState, type MouseEvent } from 'react'
+import { flushSync } from 'react-dom'
+import { impact, selectionClick } from '../../platform/haptics.ts'
+import { Sheet } from '../alerts/Sheet.tsx'
+import { overlay, type Screen } from '../navigation/navigation.ts'
+import { locales, textOf, type TextKey } from '../texts/texts.ts'
+import { earlier, later } from './period.ts'
+
+/** Those in view besides the chosen one. */
+const neighbours = 4
+
+/** One value of several, chosen by turning. It reports what comes into the middle, but not its first place. */
+export function Wheel({
+  label,
+  values,
+  index,
+  onChanged,
+}: {
+  label: string
+  values: readonly string[]
+  index: number
+  onChanged(index: number): void
+}) {
+  const list = useRef<HTMLDivElement>(null)
+  const inMiddle = useRef(-1)
+  const rowHeight = () => list.current!.scrollHeight / (values.length + neighbours)
+
+  useLayoutEffect(() => {
+    if (index === inMiddle.current) return
+    inMiddle.current = index
+    list.current!.scrollTo({ top: index * rowHeight(), behavior: 'instant' })
+  })
+
+  const turn = () => {
+    const row = Math.round(list.current!.scrollTop / rowHeight())
+    const next = Math.min(Math.max(row, 0), values.length - 1)
+    if (next === inMiddle.current) return
+    inMiddle.current = next
+    selectionClick()
+    // Drawn at once: a late answer would turn the wheel back while it runs.
+    flushSync(() => onChanged(next))
+  }
+  const turnTo = ({ target }: MouseEvent) => {
+    const row = [...list.current!.children].indexOf(target as Element)
+    if (row >= 0) list.current!.scrollTo({ top: row * rowHeight() })
+  }
+  return (
+    <div className="relative flex-1">
+      <div className="absolute inset-x-0 top-72 h-36 bg-pak_BlackDark01Color/6 round-10" />
+      <div
+        ref={list}
+        role="listbox"
+        aria-label={label}
+        tabIndex={0}
+        onScroll={turn}
+        onClick={turnTo}
+        className="relative h-180 snap-y snap-mandatory scroll-smooth overflow-y-auto overscroll-contain mask-y-from-60% py-72 [scrollbar-width:none]"
+      >
+        {values.map((value, row) => (
+          <div
+            key={value}
+            role="option"
+            aria-selected={row === index}
+            className="flex h-36 snap-center items-center justify-center type-18 aria-selected:font-bold"
+          >
+            {value}
+          </div>
+        ))}
+      </div>
+    </div>
+  )
+}
+
+/** Three wheels for one day between the first and the last. */
+export const DateWheelSheet = overlay(function DateWheelSheet({
+  title,
+  hint,
+  date,
+  first,
+  last,
+  close,
+}: { title: TextKey; hint?: string; date: Date; first: Date; last: Date } & Screen<Date>) {
+  const [picked, setPicked] = useState(() => later(first, earlier(last, date)))
+  const [year, month, day] = [picked.getFullYear(), picked.getMonth(), picked.getDate()]
+
+  const isIn = (edge: Date, unit: 'year' | 'month') =>
+    edge.getFullYear() === year && (unit === 'year' || edge.getMonth() === month)
+  const years = range(first.getFullYear(), last.getFullYear())
+  const months = range(isIn(first, 'year') ? first.getMonth() : 0, isIn(last, 'year') ? last.getMonth() : 11)
+  const days = range(
+    isIn(first, 'month') ? first.getDate() : 1,
+    isIn(last, 'month') ? last.getDate() : lastDayOf(year, month),
+  )
+  const monthName = new Intl.DateTimeFormat(locales(), { month: 'long' })
+
+  const pick = (newYear: number, newMonth: number, newDay: number) => {
+    const existing = new Date(newYear, newMonth, Math.min(newDay, lastDayOf(newYear, newMonth)))
+    setPicked(later(first, earlier(last, existing)))
+  }
+  return (
+    <Sheet
+      title={textOf(title)}
+      onClose={close}
+      trailing={
+        <button
+          type="button"
+          onClick={() => {
+            impact('medium')
+            close(picked)
+          }}
+          className="rounded-full bg-pak_YellowLight05Color px-14 py-6 font-bold text-pak_BlackDarkStatic01Color press type-16"
+        >
+          {textOf('alert_successfully_button')}
+        </button>
+      }
+    >
+      {hint && (
+        <p className="bg-pak_YellowLight05Color/20 px-16 py-8 text-center font-bold type-12">{hint}</p>
+      )}
+      <div className="flex gap-8 px-15 py-10">
+        <Wheel
+          label={textOf('day')}
+          values={days.map(String)}
+          index={days.indexOf(day)}
+          onChanged={index => pick(year, month, days[index]!)}
+        />
+        <Wheel
+          label={textOf('month')}
+          values={months.map(number => monthName.format(new Date(2000, number)))}
+          index={months.indexOf(month)}
+          onChanged={index => pick(year, months[index]!, day)}
+        />
+        <Wheel
+          label={textOf('year')}
+          values={years.map(String)}
+          index={years.indexOf(year)}
+          onChanged={index => pick(years[index]!, month, day)}
+        />
+      </div>
+    </Sheet>
+  )
+})
+
+const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, index) => from + index)
+
+const lastDayOf = (year: number, month: number) => new Date(year, month + 1, 0).getDate()

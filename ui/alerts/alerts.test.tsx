@@ -1,0 +1,196 @@
+import { useEffect, useState } from 'react'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { cdp, page, userEvent } from 'vitest/browser'
+import Eco from '~icons/material-symbols/eco-outline-rounded'
+import { render } from '../../tests/render.tsx'
+import { closeAll, open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
+import { Stack } from '../navigation/Stack.tsx'
+import { showActionSheet } from './actionSheet.tsx'
+import { showCustomAlert } from './alert.tsx'
+import { BusyOverlay } from './busy.tsx'
+import { Notices } from './notice.tsx'
+import { openReport } from './openReport.ts'
+import { Sheet } from './Sheet.tsx'
+
+const button = (name: string) => page.getByRole('button', { name })
+const back = () => userEvent.keyboard('{Escape}')
+
+beforeEach(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  await render(
+    <>
+      <Stack>
+        <button
+          type="button"
+          onClick={() => void showActionSheet([{ entries: [{ icon: Eco, label: 'Ask', run: ask }] }])}
+        >
+          More
+        </button>
+      </Stack>
+      <Notices />
+    </>,
+  )
+  await expect.element(button('More')).toBeVisible()
+})
+afterEach(() => {
+  closeAll()
+  vi.unstubAllGlobals()
+})
+
+const ask = () => showCustomAlert('Really?', { buttons: ['cancel', 'delete'], danger: true })
+
+test('a second alert is not shown and counts as "cancel"; the next one is', async () => {
+  const first = ask()
+  expect(await showCustomAlert('Another?', { buttons: ['cancel', 'add'] })).toBeUndefined()
+  await button('Delete').click()
+  expect(await first).toBe(1)
+  await expect.element(page.getByRole('alertdialog')).not.toBeInTheDocument()
+  const next = ask()
+  await button('Cancel').click()
+  expect(await next).toBe(0)
+})
+
+test.each([
+  [false, 1],
+  [true, undefined],
+])('an alert that can be dismissed: %s', async (dismissible, result) => {
+  const alert = showCustomAlert('Really?', { buttons: ['cancel', 'delete'], dismissible })
+  const dialog = page.getByRole('alertdialog')
+  await expect.element(dialog).toBeVisible()
+  await back()
+  if (!dismissible) {
+    ;(dialog.element().parentElement as HTMLElement).click()
+    await button('Delete').click()
+  }
+  expect(await alert).toBe(result)
+})
+
+test('an action runs once its sheet is closed, and the focus finds back to where all began', async () => {
+  await button('More').click()
+  await button('Ask').click()
+  await expect.element(page.getByRole('alertdialog')).toBeVisible()
+  await expect.element(page.getByRole('dialog')).not.toBeInTheDocument()
+  await button('Cancel').click()
+  await expect.element(button('More')).toHaveFocus()
+})
+
+interface Fingers {
+  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
+}
+
+async function pull(from: number, to: number) {
+  const frame = window.frameElement!.getBoundingClientRect()
+  const touch = (type: string, y?: number) =>
+    (cdp() as Fingers).send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: y === undefined ? [] : [{ x: frame.x + 150, y: frame.y + y }],
+    })
+  await touch('touchStart', from)
+  for (let step = 1; step <= 10; step++) await touch('touchMove', from + ((to - from) * step) / 10)
+  // A resting finger doesn't flick.
+  await new Promise(resolve => setTimeout(resolve, 150))
+  await touch('touchEnd')
+}
+
+test('a sheet is pulled away, unless it scrolls, is pulled too little or refuses', async () => {
+  const mayLeave = vi.fn(() => true)
+  const Long = overlay(function Long({ close }: Screen<string>) {
+    useBackGuard(mayLeave)
+    return (
+      <Sheet title="Long" onClose={close}>
+        <div className="h-[3000px]" />
+      </Sheet>
+    )
+  })
+  const sheet = open(Long)
+  const dialog = page.getByRole('dialog')
+  await expect.element(dialog).toBeVisible()
+  const content = dialog.element().querySelector('.overflow-y-auto')!
+  const top = () => dialog.element().getBoundingClientRect().top
+  await Promise.all(
+    dialog
+      .element()
+      .getAnimations()
+      .map(movement => movement.finished),
+  )
+  const settled = top()
+
+  await pull(300, 400)
+  await expect.poll(top).toBe(settled)
+  expect(mayLeave).not.toHaveBeenCalled()
+
+  content.scrollTop = 500
+  await pull(300, 700)
+  expect(top()).toBe(settled)
+  expect(content.scrollTop).toBeLessThan(500)
+
+  content.scrollTop = 0
+  mayLeave.mockReturnValueOnce(false)
+  await pull(300, 700)
+  await expect.poll(top).toBe(settled)
+
+  await pull(300, 700)
+  expect(await sheet).toBeUndefined()
+  expect(mayLeave).toHaveBeenCalledTimes(2)
+})
+
+test('while a page works nobody leaves it, and its own question waits', async () => {
+  const mayLeave = vi.fn(() => true)
+  let setBusy: (isBusy: boolean) => void
+  function Form() {
+    const [isBusy, set] = useState(false)
+    useBackGuard(mayLeave)
+    useEffect(() => void (setBusy = set), [])
+    return (
+      <>
+        <input aria-label="Name" />
+        {isBusy && <BusyOverlay />}
+      </>
+    )
+  }
+  const form = open(Form)
+  const field = page.getByLabelText('Name')
+  await field.click()
+  setBusy!(true)
+  await expect.element(page.getByRole('progressbar')).toBeVisible()
+  await userEvent.keyboard('x{Escape}')
+  history.back()
+  await userEvent.tab()
+  setBusy!(false)
+  await expect.element(field).toHaveFocus()
+  await expect.element(field).toHaveValue('')
+  expect(mayLeave).not.toHaveBeenCalled()
+  await back()
+  expect(await form).toBeUndefined()
+})
+
+test('a complaint that is refused keeps reason and text, and thanks come only once it has arrived', async () => {
+  const bodies: unknown[] = []
+  const statuses = [400, 204]
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: string }) => {
+    bodies.push(JSON.parse(body))
+    return new Response(null, { status: statuses.shift()! })
+  })
+  const report = openReport('plant', 7, 'single_plant_screen')
+  const send = button('Send report')
+  await send.click({ force: true })
+  expect(bodies).toEqual([])
+
+  await page.getByText('Scam or fraud').click()
+  await page.getByRole('textbox').fill(' sells twigs ')
+  await send.click()
+  await expect.element(page.getByRole('alert')).toHaveTextContent('Something went wrong')
+  await expect.element(page.getByRole('textbox')).toHaveValue(' sells twigs ')
+
+  await send.click()
+  await report
+  await expect.element(page.getByText('Thank you. Your report has been sent.')).toBeVisible()
+  const complaint = {
+    target_type: 'plant',
+    target_id: '7',
+    reason: 'scam',
+    text: 'sells twigs',
+    source: 'single_plant_screen',
+  }
+  expect(bodies).toEqual([complaint, complaint])
+})

@@ -4,7 +4,7 @@ import { nowUnixSeconds } from '../model/dates.ts'
 import { isObject } from '../model/record.ts'
 import { invalidToken, notAPicture } from '../model/refusals.ts'
 import { Created, json, Refusal } from './answers.ts'
-import { one, run, transaction } from './database.ts'
+import { one, run, snapshot, transaction } from './database.ts'
 import { findUser, type User } from './people.ts'
 import { answerAs, makePicture, removeDroppedPictures, type Picture } from './pictures.ts'
 
@@ -41,7 +41,7 @@ export const routes = new Hono() as unknown as Record<'get' | 'post' | 'put' | '
 
 /** A call that changes nothing. */
 export function reads<Path extends string>(answer: (asked: Asked<Path>) => object): Route<Path> {
-  return route<Path>(context => json(JSON.stringify(answer(askedByUser(context)))))
+  return route<Path>(context => json(JSON.stringify(snapshot(() => answer(askedByUser(context))))))
 }
 
 /** The same for a call that needs no user. */

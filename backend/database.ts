@@ -1,5 +1,6 @@
 import { join } from 'node:path'
 import { DatabaseSync, type SQLInputValue, type SQLOutputValue, type StatementSync } from 'node:sqlite'
+import { distance, pointOf } from '../model/place.ts'
 import { migrations } from './schema.ts'
 import { StartError } from './settings.ts'
 
@@ -24,6 +25,7 @@ export function openDatabase(folder: string): void {
   database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL')
   database.function('folded', { deterministic: true }, text => (text === null ? null : folded(String(text))))
   database.function('finds', { deterministic: true, varargs: true }, finds)
+  database.function('metres', { deterministic: true, varargs: true }, metres)
   migrate()
   // Only now, so that a migration may rebuild a table that others refer to.
   database.exec('PRAGMA foreign_keys = ON')
@@ -79,8 +81,13 @@ export function update(table: string, id: number, changes: Record<string, Value>
 }
 
 /** All of the work is kept, or none of it when it throws. */
-export function transaction<T>(work: () => T): T {
-  database.exec('BEGIN IMMEDIATE')
+export const transaction = <T>(work: () => T): T => between('BEGIN IMMEDIATE', work)
+
+/** All that the work reads is of one moment. One by one, queries take longer: each locks the file anew. */
+export const snapshot = <T>(work: () => T): T => between('BEGIN', work)
+
+function between<T>(begin: string, work: () => T): T {
+  database.exec(begin)
   try {
     const result = work()
     database.exec('COMMIT')
@@ -102,6 +109,13 @@ function finds(search: SQLOutputValue, ...texts: SQLOutputValue[]): number {
   const words = folded(String(search ?? '')).split(/\s+/)
   const text = texts.join('\n').toLowerCase()
   return words[0] !== '' && words.every(word => text.includes(word)) ? 1 : 0
+}
+
+/** In SQL metres(lat, lon, lat, lon) is the distance between two points, and null when one is incomplete. */
+function metres(...[fromLat, fromLon, toLat, toLon]: SQLOutputValue[]): number | null {
+  const from = pointOf(fromLat as number | null, fromLon as number | null)
+  const to = pointOf(toLat as number | null, toLon as number | null)
+  return from && to ? distance(from, to) : null
 }
 
 function statement(sql: string): Statement {

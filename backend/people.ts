@@ -51,42 +51,46 @@ export const people = (ids: number[], viewerId: number): UserProfile[] =>
 
 /** A user's page: everything that may be counted, and what he tells about himself. */
 export function profile(user: User, viewerId: number): UserProfile {
+  // By users.id and not by a parameter, with which SQLite would prepare the joins anew each time.
   const counts = one<Partial<UserProfile>>(
     `SELECT
-       (SELECT count(*) FROM visible_follows WHERE follower_id = :id) AS cnt_following,
-       (SELECT count(*) FROM ads WHERE user_id = :id) AS cnt_market_ads,
-       (SELECT count(*) FROM posts WHERE user_id = :id) AS cnt_posts,
-       (SELECT max(used_at) FROM sessions WHERE user_id = :id) AS last_activity_unix,
+       (SELECT count(*) FROM visible_follows WHERE follower_id = users.id) AS cnt_following,
+       (SELECT count(*) FROM ads WHERE user_id = users.id) AS cnt_market_ads,
+       (SELECT count(*) FROM posts WHERE user_id = users.id) AS cnt_posts,
+       (SELECT count(DISTINCT wishes.user_id) FROM plants JOIN wishes ON source_plant_id = plants.id
+        WHERE plants.user_id = users.id AND wishes.user_id <> users.id) AS cnt_wishlisted_users,
+       (SELECT max(used_at) FROM sessions WHERE user_id = users.id) AS last_activity_unix
+     FROM users WHERE id = ?`,
+    user.id,
+  )
+  const plants = one<Partial<UserProfile>>(
+    `SELECT
        count(*) AS cnt_all_plants,
        coalesce(sum(is_active), 0) AS cnt_active_plants,
        coalesce(sum(NOT is_active), 0) AS cnt_archived_plants,
        coalesce(sum(is_active AND is_variegated), 0) AS cnt_variegated,
+       coalesce(sum(EXISTS (SELECT 1 FROM wishes WHERE source_plant_id = plants.id AND user_id <> plants.user_id)), 0)
+         AS cnt_wishlisted_plants,
        cast(round(coalesce(100.0 * sum(is_active AND EXISTS (SELECT 1 FROM photos WHERE plant_id = plants.id)) / sum(is_active), 0)) AS INTEGER)
          AS photo_coverage
-     FROM plants WHERE user_id = :id`,
-    { id: user.id },
-  )
-  const wished = one<Partial<UserProfile>>(
-    `SELECT count(DISTINCT source_plant_id) AS cnt_wishlisted_plants, count(DISTINCT wishes.user_id) AS cnt_wishlisted_users
-     FROM wishes JOIN plants ON plants.id = source_plant_id
-     WHERE plants.user_id = :id AND wishes.user_id <> :id`,
-    { id: user.id },
+     FROM plants WHERE user_id = ?`,
+    user.id,
   )
   const { profile, contacts } = user.preferences
-  return { ...person(user.id, viewerId), ...counts, ...wished, preferences: { profile, contacts } }
+  return { ...person(user.id, viewerId), ...counts, ...plants, preferences: { profile, contacts } }
 }
 
 /** The signed-in user as he sees himself. */
 export function me(user: User, now: number): UserProfile {
-  const today = startOfDay(now, user.preferences.app.timezone ?? undefined)
   const posts = countPostsOfToday(user, now)
   const own = one<Partial<UserProfile>>(
     `SELECT
-       (SELECT email FROM identities WHERE user_id = :id ORDER BY rowid LIMIT 1) AS email,
-       (SELECT provider FROM identities WHERE user_id = :id ORDER BY rowid LIMIT 1) AS auth_method,
-       (SELECT coalesce(sum(price_purchase), 0) FROM plants WHERE user_id = :id AND is_active) AS collection_value,
-       (SELECT count(*) FROM analyses WHERE user_id = :id AND created_at >= :today) AS ai_analyses_used`,
-    { id: user.id, today },
+       (SELECT email FROM identities WHERE user_id = users.id ORDER BY rowid LIMIT 1) AS email,
+       (SELECT provider FROM identities WHERE user_id = users.id ORDER BY rowid LIMIT 1) AS auth_method,
+       (SELECT coalesce(sum(price_purchase), 0) FROM plants WHERE user_id = users.id AND is_active) AS collection_value,
+       (SELECT count(*) FROM analyses WHERE user_id = users.id AND created_at >= :today) AS ai_analyses_used
+     FROM users WHERE id = :id`,
+    { id: user.id, today: startOfDay(now, user.preferences.app.timezone ?? undefined) },
   )
   return {
     ...profile(user, user.id),

@@ -10,7 +10,7 @@ interface Load {
 
 /** How many requests a second an address answers, asked by several threads over many connections. */
 export async function requestsPerSecond(url: string, headers: Record<string, string> = {}): Promise<number> {
-  const milliseconds = 1500
+  const milliseconds = 500
   const threads = Math.max(2, Math.floor(availableParallelism() / 2))
   const counts = await Promise.all(
     Array.from({ length: threads }, () => {

@@ -4,6 +4,7 @@ import { openSession } from '../backend/sessions.ts'
 import { nowUnixSeconds } from '../model/dates.ts'
 import { startServer } from '../tests/app.ts'
 import { requestsPerSecond } from './load.ts'
+import { median } from './median.ts'
 import type { Row } from './run.ts'
 
 const calls = [['users/me', 0.5]] as const
@@ -21,9 +22,10 @@ export async function measureRequests(): Promise<Row[]> {
     const rows: Row[] = []
     for (const [path, reach] of calls) {
       bytes = await (await fetch(`${server.address}/api/${path}`, { headers })).bytes()
-      const ratio =
-        (await requestsPerSecond(`${server.address}/api/${path}`, headers)) /
-        (await requestsPerSecond(`${server.address}/api/bare`, headers))
+      const ratio = await median(9, async () => {
+        const answered = await requestsPerSecond(`${server.address}/api/${path}`, headers)
+        return answered / (await requestsPerSecond(`${server.address}/api/bare`, headers))
+      })
       rows.push({
         what: `GET ${path} / a bare route`,
         measured: ratio.toFixed(2),

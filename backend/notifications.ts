@@ -74,7 +74,10 @@ function eventRecords(ids: number[], userId: number) {
     rows.map(row => row.actor_id),
     userId,
   )
-  return rows.map(({ actor_id: _, ...event }, index) => ({ ...event, actor: actors[index]! }))
+  return rows.map(({ actor_id, ...event }) => ({
+    ...event,
+    actor: actors.find(({ pri_user_id }) => pri_user_id === actor_id)!,
+  }))
 }
 
 /** By which switch of the settings each kind of push goes, which also gives its title, and what it says. */

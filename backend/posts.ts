@@ -12,7 +12,7 @@ import { avatarUrls, photoUrls } from './pictures.ts'
 import { visibleCover } from './plants.ts'
 
 /**
- * For a query on posts: those that the viewer may see. The plus keeps SQLite on the index of the order, so that it reads
+ * For a list of posts: those that the viewer may see. The plus keeps SQLite on the index of the order, so that it reads
  * no further than the page goes.
  */
 export const isVisible = '+posts.user_id IN (SELECT id FROM visible_users UNION SELECT :viewer)'
@@ -57,10 +57,15 @@ export function postRecords(ids: number[], viewer: User): CommunityPost[] {
     translation_status: 'done',
     author: { pri_user_id: author_id, username, is_shop, ...avatarUrls(avatar) },
     images: (photos.get(post.post_id) ?? []).map(postImage),
-    attached_plants: (plants.get(post.post_id) ?? []).map(({ post_id: _, picture, ...plant }) => ({
-      ...plant,
-      photo_url_small: photoUrls(picture).photo_url_small,
-    })),
+    attached_plants: (plants.get(post.post_id) ?? []).map(
+      ({ plant_id, name, variety, is_active, picture }) => ({
+        plant_id,
+        name,
+        variety,
+        is_active,
+        photo_url_small: photoUrls(picture).photo_url_small,
+      }),
+    ),
     attached_market_ad: ads.get(ad_id ?? undefined),
   }))
 }
@@ -91,23 +96,24 @@ export const postImage = ({ id, picture, width, height }: Photo, order_index: nu
 interface StoredPost {
   id: number
   user_id: number
-  text_content: string
   is_pinned: boolean
 }
 
-export function findVisiblePost(user: User, id: number): StoredPost {
-  const post = one<StoredPost>(
-    `SELECT id, user_id, text_content, is_pinned FROM posts WHERE id = :id AND ${isVisible}`,
-    { id, viewer: user.id },
+/** One's own post, or one that others show. */
+export const findVisiblePost = (user: User, id: number): StoredPost =>
+  find(
+    'SELECT * FROM posts WHERE id = :id AND (user_id = :user OR EXISTS (SELECT 1 FROM visible_posts WHERE id = :id))',
+    user,
+    id,
   )
-  if (!post) throw new Refusal(404, notFound)
-  return post
-}
 
-/** Refuses a post of somebody else as if there were none. */
-export function findOwnPost(user: User, id: number): StoredPost {
-  const post = findVisiblePost(user, id)
-  if (post.user_id !== user.id) throw new Refusal(404, notFound)
+/** Somebody else's post is refused as if there were none. */
+export const findOwnPost = (user: User, id: number): StoredPost =>
+  find('SELECT * FROM posts WHERE id = :id AND user_id = :user', user, id)
+
+function find(sql: string, user: User, id: number) {
+  const post = one<StoredPost>(sql, { id, user: user.id })
+  if (!post) throw new Refusal(404, notFound)
   return post
 }
 

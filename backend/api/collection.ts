@@ -1,4 +1,4 @@
-import type { PlantGroup, PlantGroupsPage, PlantsPage } from '../../model/plant.ts'
+import type { PlantGroupsPage, PlantsPage } from '../../model/plant.ts'
 import type { CollectionSearch } from '../../model/search.ts'
 import type { PlantSortField, PlantStatusFilter } from '../../model/userPreferences.ts'
 import { limits } from '../appSettings.ts'
@@ -52,29 +52,24 @@ function listPlants({ user, query, page, now }: Asked<'/plants'>): PlantsPage {
   }
 }
 
-/** Plants of the same name lie in one folder, which shows its newest plant that has a photo. */
+/** Plants of the same name lie in one folder. It looks like its newest plant that has a photo. */
 function listGroups({ user, query }: Asked<'/plants/groups'>): PlantGroupsPage {
-  const folders = all<{ group_name: string; count: number; picture: string | null }>(
-    // With max() the other columns come from the row that has the largest value.
-    `SELECT trim(name) AS group_name, count(*) AS count, picture, max(iif(picture IS NULL, 0, created_at))
-     FROM (SELECT *, ${ownCover} AS picture FROM plants WHERE user_id = :user AND ${hasStatus})
-     GROUP BY folded_name`,
+  const plants = all<{ name: string; folded_name: string; picture: string | null }>(
+    `SELECT name, folded_name, ${ownCover} AS picture FROM plants
+     WHERE user_id = :user AND ${hasStatus} ORDER BY picture IS NULL, created_at DESC`,
     { user: user.id, status: askedStatus(user, query) },
   )
-  const groups = folders
-    .filter(({ group_name }) => group_name !== '')
-    .toSorted((a, b) => compareNames(a.group_name, b.group_name))
-    .map(({ group_name, count, picture }): PlantGroup => ({
-      group_name,
-      count,
-      photo_url_small: photoUrls(picture).photo_url_small,
+  const groups = Map.groupBy(plants, plant => plant.folded_name)
+    .values()
+    .map(([first, ...rest]) => ({
+      group_name: first!.name.trim(),
+      count: 1 + rest.length,
+      photo_url_small: photoUrls(first!.picture).photo_url_small,
     }))
-  return {
-    groups,
-    total_groups: groups.length,
-    total_plants: folders.reduce((sum, { count }) => sum + count, 0),
-    ...countCollection(user),
-  }
+    .filter(({ group_name }) => group_name !== '')
+    .toArray()
+    .sort((a, b) => compareNames(a.group_name, b.group_name))
+  return { groups, total_groups: groups.length, total_plants: plants.length, ...countCollection(user) }
 }
 
 function searchOwnPlants(user: User, search: string, now: number) {

@@ -21,6 +21,7 @@ import './plantPhotos.ts'
 import './plants.ts'
 import './postFeeds.ts'
 import './posts.ts'
+import './reports.ts'
 import './similarPlants.ts'
 import './users.ts'
 

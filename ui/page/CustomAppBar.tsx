@@ -1,5 +1,5 @@
-import { use, useRef, type ReactNode } from 'react'
-import { EntryContext } from '../navigation/navigation.ts'
+import { useRef, type ReactNode } from 'react'
+import { goBack } from '../navigation/navigation.ts'
 import { textOf } from '../texts/texts.ts'
 
 interface CustomAppBarProps {
@@ -8,7 +8,7 @@ interface CustomAppBarProps {
   leading?: ReactNode
   trailing?: ReactNode
   /** In place of closing the page. */
-  onBack?(): void
+  onBack?(): unknown
   /** Slides the bar out of view. */
   isHidden?: boolean
   /** Classes of the bar: its ground and the colour of what stands on it. */
@@ -24,12 +24,11 @@ export function CustomAppBar({
   title,
   leading,
   trailing,
-  onBack,
+  onBack = goBack,
   isHidden = false,
   className = 'bg-pak_GrayLight01Color/95',
   children,
 }: CustomAppBarProps) {
-  const entry = use(EntryContext)
   const page = useRef<HTMLDivElement>(null)
   const scrollUp = () => {
     const lists = page.current!.querySelectorAll<HTMLElement>('*')
@@ -44,7 +43,7 @@ export function CustomAppBar({
         className={`absolute inset-x-0 top-0 flex h-[calc(var(--inset-top)+56px)] items-center justify-between px-16 pt-(--inset-top) transition-[translate] duration-300 ease-out-cubic ${isHidden ? 'pointer-events-none -translate-y-150' : ''} ${className}`}
       >
         <div className="flex min-w-44 justify-start">
-          {leading === undefined ? <BackArrow onPress={onBack ?? (() => entry?.close())} /> : leading}
+          {leading === undefined ? <BackArrow onPress={onBack} /> : leading}
         </div>
         <h1 className="pointer-events-none line-clamp-2 max-w-240 text-center text-[18px] leading-tight font-semibold">
           {title}
@@ -55,9 +54,14 @@ export function CustomAppBar({
   )
 }
 
-function BackArrow({ onPress }: { onPress(): void }) {
+function BackArrow({ onPress }: { onPress(): unknown }) {
   return (
-    <button type="button" aria-label={textOf('label_back')} onClick={onPress} className="-ml-5 size-44 press">
+    <button
+      type="button"
+      aria-label={textOf('label_back')}
+      onClick={() => onPress()}
+      className="-ml-5 size-44 press"
+    >
       <BackSign />
     </button>
   )

@@ -21,7 +21,7 @@ export function page<Row, Item>(
     items: all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, size, (asked - 1) * size).map(item),
     total_count: total,
     current_page: asked,
-    total_pages: Math.max(1, Math.ceil(total / size)),
+    total_pages: countPages(total, size),
   }
 }
 
@@ -30,5 +30,8 @@ export const pageOf = <T>(asked: number, entries: T[], size = entriesPerPage): R
   items: entries.slice((asked - 1) * size, asked * size),
   total_count: entries.length,
   current_page: asked,
-  total_pages: Math.max(1, Math.ceil(entries.length / size)),
+  total_pages: countPages(entries.length, size),
 })
+
+/** An empty list has one page too. */
+const countPages = (total: number, size: number) => Math.max(1, Math.ceil(total / size))

@@ -105,7 +105,7 @@ export const migrations = [
     text TEXT,
     done_at INTEGER NOT NULL
   ) STRICT;
-  CREATE INDEX care_log_of_plant ON care_log (plant_id, done_at, action);
+  CREATE INDEX care_log_of_plant ON care_log (plant_id, action, done_at);
 
   CREATE TABLE albums (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

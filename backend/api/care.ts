@@ -1,11 +1,11 @@
 import type { CareHistoryEntry, CareTasksResponse, PlantAction } from '../../model/care.ts'
 import { servicesTypes } from '../../model/plant.ts'
+import { limits } from '../appSettings.ts'
 import { reads, routes, writes, type Asked } from '../calls.ts'
 import { careTasks, recordCare } from '../care.ts'
 import { all } from '../database.ts'
 import { wallTime } from '../days.ts'
 import { complete, count, listOf, oneOf, time } from '../input.ts'
-import { limits } from '../appSettings.ts'
 import { pageOf } from '../page.ts'
 import { findOwnPlant, findOwnPlants, plantRecord } from '../plants.ts'
 

@@ -48,16 +48,16 @@ routes.delete(
   writes(({ user, params }) => void run('DELETE FROM plants WHERE id = ?', findOwnPlant(user, params.id).id)),
 )
 
-/** A text on one line. Blanks around it don't count. */
-const line =
+/** A name that may be missing. Blanks around it don't count. */
+const label =
   (longest: number): Input<string | null> =>
   value =>
     text(longest)(value)?.trim() || null
 
 const facts = {
-  name: (value: unknown) => line(150)(value) ?? '',
-  variety: line(150),
-  custom_identifier: line(100),
+  name: (value: unknown) => label(150)(value) ?? '',
+  variety: label(150),
+  custom_identifier: label(100),
   is_variegated: flag,
   note: text(4000),
   public_note: text(4000),
@@ -96,9 +96,9 @@ export function changePlant(user: User, id: number, input: object, now: number):
   const changes = given(input, { ...facts, is_active: flag })
   update('plants', id, changes)
   if (changes.note && changes.note !== plant.note) enterHistory(id, 'note', now, changes.note)
-  if ((changes.is_variegated ?? plant.is_variegated) !== plant.is_variegated) {
-    enterHistory(id, 'is_variegated', now)
-  }
+  const { is_variegated = plant.is_variegated } = changes
+  if (is_variegated !== plant.is_variegated) enterHistory(id, 'is_variegated', now)
+
   const changedSchedules = given(input, schedules)
   for (const kind of servicesTypes) {
     const schedule = changedSchedules[kind]

@@ -19,24 +19,31 @@ export interface Picture {
 export const largestUpload = 12_000_000
 const readable = ['jpeg', 'png', 'webp', 'heif']
 
-/** Makes the two JPEGs that are kept, with longer sides of at most 1920 and 480 pixels. */
+/** Reads a picture that somebody has sent. */
 export async function makePicture(bytes: Uint8Array): Promise<Picture> {
   if (bytes.length > largestUpload) throw new Refusal(413, fileTooLarge)
   try {
     const source = sharp(bytes, { limitInputPixels: 100_000_000 })
     const { format } = await source.metadata()
     if (!readable.includes(format)) throw new TypeError(`unknown format ${format}`)
-    const { data: large, info } = await shrink(source.autoOrient(), 1920)
-    const { data: small } = await shrink(sharp(large), 480)
-    return { large, small, width: info.width, height: info.height }
+    return await inBothSizes(source.autoOrient())
   } catch {
     throw new Refusal(400, notAPicture)
   }
 }
 
+/** Makes a picture of an SVG drawing of our own. */
+export const drawPicture = (drawing: string): Promise<Picture> => inBothSizes(sharp(Buffer.from(drawing)))
+
+/** The two JPEGs that are kept, with longer sides of at most 1920 and 480 pixels. */
+async function inBothSizes(source: Sharp): Promise<Picture> {
+  const { data: large, info } = await shrink(source, 1920)
+  const { data: small } = await shrink(sharp(large), 480)
+  return { large, small, width: info.width, height: info.height }
+}
+
 /** Writes the files and gives the name under which a row keeps the picture. The files go when the row has gone. */
-export function storePicture({ large, small }: Picture): string {
-  const name = randomBytes(16).toString('hex')
+export function storePicture({ large, small }: Picture, name = randomBytes(16).toString('hex')): string {
   const [largeFile, smallFile] = files(name)
   writeFileSync(largeFile, large)
   writeFileSync(smallFile, small)

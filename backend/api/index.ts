@@ -11,6 +11,7 @@ import { limitSize } from './limitSize.ts'
 import './albums.ts'
 import './app.ts'
 import './auth.ts'
+import './avatars.ts'
 import './care.ts'
 import './collection.ts'
 import './comments.ts'
@@ -24,6 +25,7 @@ import './posts.ts'
 import './reports.ts'
 import './similarPlants.ts'
 import './users.ts'
+import './wishes.ts'
 
 /** The calls with what holds for all of them: sizes, origins, tokens and errors. */
 export const api = () =>

@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
 import { api } from '../api/index.ts'
+import { drawDefaultAvatar } from '../defaultAvatars.ts'
 import { picturesFolder } from '../pictures.ts'
 import { settings } from '../settings.ts'
 import { legalPages } from './legal.ts'
@@ -21,6 +22,7 @@ export function site(): Hono {
   site.route('/api', api())
   site.get(
     '/pictures/:file',
+    drawDefaultAvatar,
     serveStatic({ root: picturesFolder(), rewriteRequestPath: fileName, onFound: letAnyCanvasReadIt }),
     context => context.notFound(),
   )

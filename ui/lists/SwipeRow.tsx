@@ -1,4 +1,4 @@
-import { useRef, type ComponentType, type PointerEvent, type ReactNode } from 'react'
+import { useRef, type ComponentType, type ReactNode } from 'react'
 import { impact } from '../../platform/haptics.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { swallowClick } from './swallowClick.ts'
@@ -29,51 +29,51 @@ const trigger = 70
  * keyboard the actions are buttons.
  */
 export function SwipeRow({ left, right, className = '', children }: SwipeRowProps) {
-  const area = useRef<HTMLDivElement>(null)
   const row = useRef<HTMLDivElement>(null)
-  const swipe = useRef({ x: 0, y: 0, offset: 0, isDown: false, isMoving: false })
-
-  const moveTo = (offset: number) => {
-    const isArmed = Math.abs(offset) >= trigger
-    if (isArmed && Math.abs(swipe.current.offset) < trigger) impact('medium')
-    swipe.current.offset = offset
-    row.current!.style.translate = offset ? `${offset}px` : ''
-    const side = offset > 0 ? 'left' : offset < 0 ? 'right' : ''
-    area.current!.dataset.swipe = `${side} ${Math.abs(offset) > 20 ? 'open' : ''} ${isArmed ? 'armed' : ''}`
-  }
-  const begin = ({ clientX: x, clientY: y, isPrimary }: PointerEvent) => {
-    if (isPrimary) swipe.current = { x, y, offset: 0, isDown: true, isMoving: false }
-  }
-  const move = (event: PointerEvent) => {
-    const { x, y, isDown, isMoving } = swipe.current
-    if (!isDown) return
-    const aside = event.clientX - x
-    if (!isMoving) {
-      if (Math.abs(aside) < 8 || Math.abs(aside) < Math.abs(event.clientY - y)) return
-      swipe.current.isMoving = true
-      row.current!.setPointerCapture(event.pointerId)
-      row.current!.style.transition = 'none'
+  const swipe = (start: PointerEvent) => {
+    if (!start.isPrimary) return
+    const element = row.current!
+    let offset = 0
+    let isMoving = false
+    const moveTo = (next: number) => {
+      const isArmed = Math.abs(next) >= trigger
+      if (isArmed && Math.abs(offset) < trigger) impact('medium')
+      offset = next
+      element.style.translate = next ? `${next}px` : ''
+      const side = next > 0 ? 'left' : next < 0 ? 'right' : ''
+      element.parentElement!.dataset.swipe = `${side} ${Math.abs(next) > 20 ? 'open' : ''} ${isArmed ? 'armed' : ''}`
     }
-    moveTo(Math.min(Math.max(aside, right ? -limit : 0), left ? limit : 0))
-  }
-  const end = (isLetGo: boolean) => {
-    const { offset, isMoving } = swipe.current
-    swipe.current.isDown = false
-    if (isMoving) swallowClick()
-    row.current!.style.transition = ''
-    moveTo(0)
-    if (isLetGo && Math.abs(offset) >= trigger) (offset > 0 ? left : right)?.onSwipe()
+    const move = ({ clientX, clientY }: PointerEvent) => {
+      const aside = clientX - start.clientX
+      if (!isMoving && Math.abs(aside) < Math.max(8, Math.abs(clientY - start.clientY))) return
+      isMoving = true
+      element.style.transition = 'none'
+      moveTo(Math.min(Math.max(aside, right ? -limit : 0), left ? limit : 0))
+    }
+    const end = () => {
+      ended.abort()
+      element.style.transition = ''
+      moveTo(0)
+    }
+    const letGo = () => {
+      const reached = Math.abs(offset) >= trigger ? (offset > 0 ? left : right) : undefined
+      if (isMoving) swallowClick()
+      end()
+      reached?.onSwipe()
+    }
+    const ended = new AbortController()
+    const { signal } = ended
+    addEventListener('pointermove', move, { signal })
+    addEventListener('pointerup', letGo, { signal })
+    addEventListener('pointercancel', end, { signal })
   }
   return (
-    <div ref={area} className={`group/swipe relative overflow-hidden ${className}`}>
+    <div className={`group/swipe relative overflow-hidden ${className}`}>
       {left && <Behind side="left" {...left} />}
       {right && <Behind side="right" {...right} />}
       <div
         ref={row}
-        onPointerDown={begin}
-        onPointerMove={move}
-        onPointerUp={() => end(true)}
-        onPointerCancel={() => end(false)}
+        onPointerDown={event => swipe(event.nativeEvent)}
         className="relative touch-pan-y transition-[translate] duration-200 ease-out-cubic select-none peer-focus-visible/left:translate-x-[90px] peer-focus-visible/right:-translate-x-[90px]"
       >
         {children}

@@ -1,0 +1,104 @@
+import { Activity, createRef, useState } from 'react'
+import { expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from '../../tests/render.tsx'
+import type { Page } from '../../model/page.ts'
+import type { ApiResult } from '../../services/network/call.ts'
+import { PagedList } from './PagedList.ts'
+import { PagedListView, type ListHandle } from './PagedListView.tsx'
+
+interface Leaf {
+  id: number
+  name: string
+}
+
+/** Pages of a hundred leaves; `fails` tells which of them don't come. */
+function leaves(pageSize: number, fails: (page: number) => boolean = () => false) {
+  const load = vi.fn(async (page: number): Promise<ApiResult<Page<Leaf>>> => {
+    if (fails(page)) return { status: 'error' }
+    const items = Array.from({ length: pageSize }, (_, index) => {
+      const id = (page - 1) * pageSize + index + 1
+      return { id, name: `Leaf ${id}` }
+    })
+    return { status: 'success', code: 200, data: { items, total_pages: 100 / pageSize } }
+  })
+  return { load, list: new PagedList(load, leaf => leaf.id) }
+}
+
+const row = (leaf: Leaf) => <p className="h-[100px]">{leaf.name}</p>
+const shown = (name: string) => expect.element(page.getByText(name, { exact: true }))
+
+test('pages that are shorter than the screen bring the next ones by themselves, but no more than needed', async () => {
+  const { load, list } = leaves(2)
+  await render(<PagedListView list={list} empty="" children={row} />)
+  await shown('Leaf 9').toBeVisible()
+  await new Promise(resolve => setTimeout(resolve, 500))
+  expect(load.mock.calls.length).toBeLessThan(12)
+})
+
+test('a page that fails waits for the tap', async () => {
+  let isDown = true
+  const { load, list } = leaves(5, page => page === 2 && isDown)
+  await render(<PagedListView list={list} empty="" children={row} />)
+  const retry = page.getByRole('button', { name: 'Try again' })
+  await expect.element(retry).toBeVisible()
+  await new Promise(resolve => setTimeout(resolve, 200))
+  expect(load).toHaveBeenCalledTimes(2)
+  isDown = false
+  await retry.click()
+  await shown('Leaf 6').toBeVisible()
+})
+
+test('finds an item far down, and stands there again after the page was covered', async () => {
+  const { list } = leaves(100)
+  const view = createRef<ListHandle>()
+  let cover = (_: boolean) => {}
+  function Covered() {
+    const [isCovered, setCovered] = useState(false)
+    cover = setCovered
+    return (
+      <Activity mode={isCovered ? 'hidden' : 'visible'}>
+        <PagedListView list={list} empty="" ref={view} columns={2} children={row} header="Above" />
+      </Activity>
+    )
+  }
+  await render(<Covered />)
+  await shown('Leaf 1').toBeVisible()
+  view.current!.scrollTo(70)
+  await shown('Leaf 70').toBeInViewport()
+  cover(true)
+  await shown('Leaf 70').not.toBeVisible()
+  cover(false)
+  await shown('Leaf 70').toBeInViewport()
+  await shown('Leaf 1').not.toBeInTheDocument()
+})
+
+test('another list under the same header leaves the page where it is', async () => {
+  const lists = [
+    leaves(100).list,
+    new PagedList<Leaf>(
+      () => new Promise(() => {}),
+      leaf => leaf.id,
+    ),
+  ]
+  let choose = (_: number) => {}
+  function Tabs() {
+    const [chosen, setChosen] = useState(0)
+    choose = setChosen
+    return (
+      <PagedListView
+        list={lists[chosen]!}
+        empty=""
+        header={<p className="h-[300px]">Above</p>}
+        children={row}
+      />
+    )
+  }
+  await render(<Tabs />)
+  await shown('Leaf 1').toBeVisible()
+  const area = page.getByText('Above').element().closest('.overflow-y-auto')!
+  area.scrollTop = 250
+  choose(1)
+  await shown('Leaf 1').not.toBeInTheDocument()
+  expect(area.scrollTop).toBe(250)
+})

@@ -1,7 +1,11 @@
+import type { Page } from '../model/page.ts'
+import { profilePrivate, userNotFound } from '../model/refusals.ts'
 import type { UserProfile } from '../model/user.ts'
+import { Refusal } from './answers.ts'
 import { limits } from './appSettings.ts'
-import { all, one, value } from './database.ts'
+import { all, one, value, type Values } from './database.ts'
 import { startOfDay } from './days.ts'
+import { page } from './page.ts'
 import { avatarUrls } from './pictures.ts'
 import { readPreferences, type Preferences } from './preferences.ts'
 
@@ -48,6 +52,25 @@ export const people = (ids: number[], viewerId: number): UserProfile[] =>
     is_mutual: row.am_i_following && row.they_follow_me,
     ...avatarUrls(avatar),
   }))
+
+/** One page of the people whose ids a query gives. */
+export function peoplePage(
+  asked: number,
+  viewer: User,
+  sql: string,
+  values: Values,
+): Required<Page<UserProfile>> {
+  const found = page<{ id: number }, number>(asked, sql, values, row => row.id)
+  return { ...found, items: people(found.items, viewer.id) }
+}
+
+/** Somebody whose things the viewer may see: he himself, or who shows them to all. */
+export function findOpenUser(viewer: User, id: number): User {
+  const user = findUser(id)
+  if (!user) throw new Refusal(404, userNotFound)
+  if (id !== viewer.id && (!user.is_public || user.ban)) throw new Refusal(403, profilePrivate)
+  return user
+}
 
 /** A user's page: everything that may be counted, and what he tells about himself. */
 export function profile(user: User, viewerId: number): UserProfile {

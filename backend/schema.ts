@@ -257,6 +257,7 @@ export const migrations = [
     created_at INTEGER NOT NULL,
     PRIMARY KEY (user_id, follower_id)
   ) STRICT, WITHOUT ROWID;
+  CREATE INDEX follows_of_user ON follows (user_id, created_at);
   CREATE INDEX follows_of_follower ON follows (follower_id, created_at);
   CREATE INDEX follows_by_age ON follows (created_at);
 

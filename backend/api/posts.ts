@@ -5,7 +5,6 @@ import {
   postLimitCode,
   postLimitReached,
   profilePrivate,
-  userNotFound,
 } from '../../model/refusals.ts'
 import { Refusal } from '../answers.ts'
 import { limits } from '../appSettings.ts'
@@ -13,7 +12,7 @@ import { reads, routes, uploads, writes } from '../calls.ts'
 import { insert, one, run, update, value } from '../database.ts'
 import { check, complete, count, int, listOf, name, oneOf } from '../input.ts'
 import { notify, withdraw } from '../notifications.ts'
-import { countPostsOfToday, findUser, type User } from '../people.ts'
+import { countPostsOfToday, findOpenUser, type User } from '../people.ts'
 import { addPhoto, photosOf } from '../photos.ts'
 import type { Picture } from '../pictures.ts'
 import { findVisiblePlant } from '../plants.ts'
@@ -89,9 +88,7 @@ routes.delete(
 routes.get(
   '/users/:id/posts',
   reads(({ user, params, page }) => {
-    const author = findUser(params.id)
-    if (!author) throw new Refusal(404, userNotFound)
-    if (author.id !== user.id && (!author.is_public || author.ban)) throw new Refusal(403, profilePrivate)
+    const author = findOpenUser(user, params.id)
     return postsPage(
       page,
       user,

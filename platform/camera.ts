@@ -6,7 +6,9 @@ export const cameraAccessDenied = 'camera_access_denied'
 
 /** One photo from the camera, or none when it was left. */
 export async function takePhoto(): Promise<Blob | undefined> {
-  const files = isPhone ? await takeOnPhone() : await chooseFiles(input => (input.capture = 'environment'))
+  const files = isPhone
+    ? await takeOnPhone()
+    : await chooseFiles(input => input.setAttribute('capture', 'environment'))
   return (await ready(files))[0]
 }
 

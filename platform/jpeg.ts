@@ -1,15 +1,13 @@
 import { encodeJpeg, type JpegSize } from './encodeJpeg.ts'
 
-/** As a JPEG: upright, without its metadata, and no larger than asked for. Nothing when it can't be read. */
-export async function toJpeg(picture: Blob, size: JpegSize): Promise<Blob | undefined> {
-  try {
-    return await (hasCanvasInWorkers ? encodeAside(picture, size) : encodeJpeg(picture, size))
-  } catch {
-    return undefined
-  }
-}
-
-const hasCanvasInWorkers = 'OffscreenCanvas' in globalThis && 'Worker' in globalThis
+/**
+ * As a JPEG: upright, without its metadata, and no larger than asked for. Nothing when it can't be read. Photos are
+ * large, so another thread draws them, unless the browser can't.
+ */
+export const toJpeg = (picture: Blob, size: JpegSize): Promise<Blob | undefined> =>
+  encodeAside(picture, size)
+    .catch(() => encodeJpeg(picture, size))
+    .catch(() => undefined)
 
 interface Answer {
   id: number
@@ -20,8 +18,7 @@ const waiting = new Map<number, PromiseWithResolvers<Blob>>()
 let worker: Worker | undefined
 let lastId = 0
 
-/** Photos are large: pages stay smooth while another thread draws them. */
-function encodeAside(picture: Blob, size: JpegSize) {
+async function encodeAside(picture: Blob, size: JpegSize) {
   worker ??= startWorker()
   const answer = Promise.withResolvers<Blob>()
   waiting.set(++lastId, answer)
@@ -35,7 +32,12 @@ function startWorker() {
     const answer = waiting.get(id)!
     waiting.delete(id)
     if (jpeg) answer.resolve(jpeg)
-    else answer.reject(new Error('not a picture'))
+    else answer.reject(new Error('not drawn'))
+  }
+  started.onerror = () => {
+    worker = undefined
+    for (const answer of waiting.values()) answer.reject(new Error('no worker'))
+    waiting.clear()
   }
   return started
 }

@@ -17,7 +17,7 @@ let rules = new Intl.PluralRules('en')
 /** The code of the language that the app speaks. */
 export const language = () => shown
 
-/** For `Intl`: Thai counts our years, and Russian stands in where a browser has no Belarusian dates. */
+/** For `Intl`: Thai counts our years, and Russian stands in where a browser has no Belarusian. */
 export const locales = () => [`${shown}-u-ca-gregory`, 'ru']
 
 export async function loadTranslations(wanted: string = navigator.language): Promise<void> {

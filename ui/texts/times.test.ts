@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toUnixSeconds } from '../../model/dates.ts'
+import { toBelarusian } from './belarusian.ts'
 import { loadTranslations } from './texts.ts'
 import {
   formatCommentTime,
@@ -103,4 +104,23 @@ test.each([
 ])('%s in %s', (now, zone, expected) => {
   vi.setSystemTime(new Date(now))
   expect(localTimeInfo(zone)).toEqual(expected)
+})
+
+test('Belarusian made from Russian is what a browser that knows it says', () => {
+  const texts = (language: string) => [
+    ...Array.from({ length: 12 }, (_, month) => [
+      new Date(2026, month).toLocaleDateString(language, { month: 'long' }),
+      new Date(2026, month).toLocaleDateString(language, { month: 'long', day: 'numeric' }),
+      new Date(2026, month).toLocaleDateString(language, { month: 'short', day: 'numeric' }),
+    ]),
+    ...[1, 2, 5].flatMap(count => [
+      (['second', 'minute', 'hour'] as const).map(unit =>
+        new Intl.RelativeTimeFormat(language, { style: 'short' }).format(-count, unit),
+      ),
+      (['day', 'month', 'year'] as const).map(unit =>
+        new Intl.RelativeTimeFormat(language).format(-count, unit),
+      ),
+    ]),
+  ]
+  expect(texts('ru').map(row => row.map(toBelarusian))).toEqual(texts('be'))
 })

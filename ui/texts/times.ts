@@ -1,4 +1,5 @@
 import { isSameDay } from '../../model/dates.ts'
+import { toBelarusian } from './belarusian.ts'
 import { language, locales, textOf } from './texts.ts'
 
 type Unit = 'second' | 'minute' | 'hour' | 'day' | 'week' | 'month' | 'year'
@@ -72,7 +73,7 @@ export function formatDateRange(start: Date = new Date(), end: Date = start): st
 
 /** "March", in another year "March, 2024". */
 export function monthTitle(month: Date): string {
-  const name = month.toLocaleDateString(locales(), { month: 'long' })
+  const name = inLanguage(month.toLocaleDateString(locales(), { month: 'long' }))
   const title = name.charAt(0).toLocaleUpperCase(locales()) + name.slice(1)
   return isThisYear(month) ? title : `${title}, ${month.getFullYear()}`
 }
@@ -142,16 +143,20 @@ function ago(parts: Measure[], style: 'short' | 'long' = 'short'): string {
   return join([...parts.slice(0, -1).map(part => measures([part], style)), phrases.at(-1)!])
 }
 
-const join = (texts: string[]) => texts.join(language() === 'zh' ? '' : ' ')
+const join = (texts: string[]) => inLanguage(texts.join(language() === 'zh' ? '' : ' '))
+
+const inLanguage = (text: string) => (language() === 'be' ? toBelarusian(text) : text)
 
 const isThisYear = (date: Date) => date.getFullYear() === new Date().getFullYear()
 
 const day = (date: Date, month: 'short' | 'long') =>
-  date.toLocaleDateString(locales(), {
-    day: 'numeric',
-    month,
-    ...(!isThisYear(date) && { year: 'numeric' }),
-  })
+  inLanguage(
+    date.toLocaleDateString(locales(), {
+      day: 'numeric',
+      month,
+      ...(!isThisYear(date) && { year: 'numeric' }),
+    }),
+  )
 
 const dayAndTime = (date: Date, month: 'short' | 'long') => `${day(date, month)} • ${clock(date)}`
 

@@ -32,11 +32,11 @@ async function look(jpeg: Blob) {
 }
 
 test.each([
-  ['a large one is made smaller', 400, 200, 100, { width: 100, height: 50 }],
-  ['a small one keeps its size', 40, 20, 100, { width: 40, height: 20 }],
-  ['a very long one keeps a line', 400, 1, 100, { width: 100, height: 1 }],
-])('%s', async (_, width, height, longest, expected) => {
-  const jpeg = await toJpeg(await drawPicture(width, height, 'image/png'), { longest, quality: 85 })
+  ['a large one is made smaller', { width: 400, height: 200 }, { width: 100, height: 50 }],
+  ['a small one keeps its size', { width: 40, height: 20 }, { width: 40, height: 20 }],
+  ['a very long one keeps a line', { width: 400, height: 1 }, { width: 100, height: 1 }],
+])('%s', async (_, { width, height }, expected) => {
+  const jpeg = await toJpeg(await drawPicture(width, height, 'image/png'), { longest: 100, quality: 85 })
   expect(jpeg!.type).toBe('image/jpeg')
   expect(await look(jpeg!)).toMatchObject(expected)
 })

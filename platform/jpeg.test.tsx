@@ -56,10 +56,8 @@ test('a photo is turned upright and loses its notes', async () => {
 
 test('what is no picture gives nothing, and the next one is still read', async () => {
   const size = { longest: 100, quality: 85 }
-  const [text, picture] = await Promise.all([
-    toJpeg(new Blob(['a text'], { type: 'image/jpeg' }), size),
-    toJpeg(await drawPicture(40, 20, 'image/png'), size),
-  ])
-  expect(text).toBeUndefined()
-  expect(picture).toBeDefined()
+  const picture = await drawPicture(40, 20, 'image/png')
+  const text = toJpeg(new Blob(['a text'], { type: 'image/jpeg' }), size)
+  expect(await toJpeg(picture, size)).toBeDefined()
+  expect(await text).toBeUndefined()
 })

@@ -141,7 +141,7 @@ function asked<Path extends string>(context: Context): GuestAsked<Path> {
     query,
     page: /^\d{1,9}$/.test(query.page ?? '') ? Math.max(1, Number(query.page)) : 1,
     now: nowUnixSeconds(),
-    language: /^[a-z]+/.exec(context.req.header('Accept-Language')?.toLowerCase() ?? '')?.[0] ?? 'en',
+    language: /^[a-z]{2,3}\b/.exec(context.req.header('Accept-Language')?.toLowerCase() ?? '')?.[0] ?? 'en',
   }
 }
 

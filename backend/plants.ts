@@ -18,6 +18,10 @@ export const plantAnalysesPerDay = 3
 export const ownCover = cover('1')
 export const visibleCover = cover('NOT is_private')
 
+/** For a query on plants: those that are grown still and have a photo for others to see. */
+export const isPresentable =
+  'is_active AND EXISTS (SELECT 1 FROM photos WHERE plant_id = plants.id AND NOT is_private)'
+
 /** Sorts as people look names up: capitals and accents don't matter, and 2 stands before 10. */
 export const compareNames = new Intl.Collator('en', { numeric: true, sensitivity: 'base' }).compare
 

@@ -19,7 +19,7 @@ export const migrations = [
     -- The groups of settings as the app sends them, without what was never changed.
     preferences TEXT NOT NULL DEFAULT '{}',
     -- For the catalogue of shops; set by the operator.
-    country_code_override TEXT,
+    country_code_override TEXT CHECK (country_code_override GLOB '[A-Z][A-Z]'),
     is_featured INTEGER NOT NULL DEFAULT 0,
     sort_weight INTEGER NOT NULL DEFAULT 0,
     created_at INTEGER NOT NULL,

@@ -1,3 +1,4 @@
+import { useEffect } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
@@ -30,9 +31,7 @@ function Plant({ plantId, close }: { plantId: number } & Screen<string>) {
   )
 }
 
-const Menu = overlay(function Menu(_: Screen<number>) {
-  return <h2>Menu</h2>
-})
+const Menu = overlay(() => <h2>Menu</h2>)
 
 const heading = (name: string) => page.getByRole('heading', { name })
 const back = () => userEvent.keyboard('{Escape}')
@@ -119,7 +118,7 @@ test('the same page on top is replaced, another one lies over it', async () => {
 test('a page that closes takes along what lies on it, and every caller hears of it', async () => {
   let closePlant: () => void = () => {}
   function Leaving({ close }: Screen) {
-    closePlant = close
+    useEffect(() => void (closePlant = close), [close])
     return <h1>Leaving</h1>
   }
   const plant = open(Leaving)

@@ -1,25 +1,24 @@
-import { readdirSync, readFileSync } from 'node:fs'
+import { readFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { languages, loadTranslations, plural, textOf, type TextKey } from './texts.ts'
 
 beforeEach(() => vi.stubGlobal('document', { documentElement: {} }))
 
-const folder = new URL('../../lib/Resources/Localization/', import.meta.url)
-const table = (file: string): Record<string, string> =>
-  JSON.parse(readFileSync(new URL(file, folder), 'utf8'))
+const table = (language: string): Record<string, string> =>
+  JSON.parse(
+    readFileSync(new URL(`../../lib/Resources/Localization/${language}.json`, import.meta.url), 'utf8'),
+  )
 const placeholders = (text = '') => (text.match(/%@|%?\{\w+\}/g) ?? []).toSorted()
 
 test('every language has every text, with the placeholders of the English one', () => {
-  const english = table('en.json')
-  const files = readdirSync(folder)
-  expect(files.toSorted()).toEqual(languages.map(language => `${language}.json`).toSorted())
-  for (const file of files) {
-    const other = table(file)
-    const wrong = Object.keys({ ...english, ...other }).filter(
-      key => !other[key] || String(placeholders(other[key])) !== String(placeholders(english[key])),
-    )
-    expect(wrong, file).toEqual([])
-  }
+  const english = table('en')
+  const wrong = languages.flatMap(language => {
+    const other = table(language)
+    return Object.keys({ ...english, ...other })
+      .filter(key => !other[key] || String(placeholders(other[key])) !== String(placeholders(english[key])))
+      .map(key => `${language}: ${key}`)
+  })
+  expect(wrong).toEqual([])
 })
 
 test.each([

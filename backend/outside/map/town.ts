@@ -54,15 +54,15 @@ const cities = [...places.cities, ...places.towns].map(city => straighten(placeO
  * are drawn as one, only woods are large enough.
  */
 function isGreen(x: number, y: number, width = 1): boolean {
-  const growth = (x: number, y: number) =>
-    Math.sin(x / 3.1 + 1.7 * Math.sin(y / 5.3)) +
-    Math.sin(y / 3.7 + 1.9 * Math.sin(x / 6.1)) +
-    0.9 * Math.sin((x + 2 * y) / 23)
-  return (
-    (width <= 2 && growth(x, y) > 1.5) ||
-    (growth(x / 16, y / 16) > 1.2 && !cities.some(city => Math.hypot(city[0] - x, city[1] - y) < 90))
-  )
+  const isNearCity = (within: number) => cities.some(city => Math.hypot(city[0] - x, city[1] - y) < within)
+  const isPark = width <= 2 && growth(x, y) > 1.5 && !isNearCity(9)
+  return isPark || (growth(x / 16, y / 16) > 1.2 && !isNearCity(90))
 }
+
+const growth = (x: number, y: number) =>
+  Math.sin(x / 3.1 + 1.7 * Math.sin(y / 5.3)) +
+  Math.sin(y / 3.7 + 1.9 * Math.sin(x / 6.1)) +
+  0.9 * Math.sin((x + 2 * y) / 23)
 
 function drawParks(view: View) {
   const width = widthOfAtLeast(8, 2, view)
@@ -70,13 +70,15 @@ function drawParks(view: View) {
   const ponds: string[] = []
   for (const [x, y] of cellsOf(view, width)) {
     if (!isGreen(x + width / 2, y + width / 2, width)) continue
-    const around = (...corners: Spot[]) =>
-      shape(
-        view,
-        corners.map(([right, down]) => [x + right * width, y + down * width]),
-      )
-    squares.push(around([0, 0], [1, 0], [1, 1], [0, 1]))
-    if (hasPond(x, y)) ponds.push(around([0.3, 0.4], [0.55, 0.3], [0.7, 0.5], [0.6, 0.7], [0.4, 0.6]))
+    squares.push(rectangle(view, x, y, width, width))
+    if (hasPond(x, y)) {
+      const shore = Array.from({ length: 7 }, (_, corner): Spot => {
+        const angle = (corner / 7) * 2 * Math.PI
+        const reach = (0.12 + 0.18 * chance(x, y, 10 + corner)) * width
+        return [x + width / 2 + reach * Math.cos(angle), y + width / 2 + reach * Math.sin(angle)]
+      })
+      ponds.push(shape(view, shore))
+    }
   }
   // Thick edges with round corners make them look grown.
   const soft = (color: string, edge: number) =>
@@ -85,7 +87,7 @@ function drawParks(view: View) {
   return `<path d="${squares.join('')}" ${soft(park, 12)}/><path d="${ponds.join('')}" ${soft(water, pondEdge)}/>`
 }
 
-const hasPond = (x: number, y: number) => chance(x, y, 1) < 0.08
+const hasPond = (x: number, y: number) => chance(x, y, 1) < 0.05
 
 function drawTrees(view: View) {
   const trees = cellsOf(view, 1)
@@ -111,12 +113,7 @@ function drawHouses(view: View) {
         const depth = 0.14 + 0.09 * chance(x, y, 140 + lot)
         const left = x + [0.12, 0.4, 0.88 - width][column]!
         const top = y + [0.12, 0.4, 0.88 - depth][row]!
-        return shape(view, [
-          [left, top],
-          [left + width, top],
-          [left + width, top + depth],
-          [left, top + depth],
-        ])
+        return rectangle(view, left, top, width, depth)
       }),
     )
   return `<path d="${houses.join('')}" fill="${house}" stroke="${kerb}" stroke-width="0.6"/>`
@@ -173,5 +170,13 @@ function cellsOf({ from, to }: View, width: number): Spot[] {
   }
   return cells
 }
+
+const rectangle = (view: View, left: number, top: number, width: number, height: number) =>
+  shape(view, [
+    [left, top],
+    [left + width, top],
+    [left + width, top + height],
+    [left, top + height],
+  ])
 
 const shape = (view: View, corners: Spot[]) => `${lineOf(corners.map(corner => view.onTile(bend(corner))))}Z`

@@ -71,9 +71,13 @@ export function formatDateRange(start: Date = new Date(), end: Date = start): st
     : `${formatCareDate(start)} - ${formatCareDate(end)}`
 }
 
+/** Any other form of a date. */
+export const formatDate = (date: Date, form: Intl.DateTimeFormatOptions): string =>
+  inLanguage(date.toLocaleDateString(locales(), form))
+
 /** "March", in another year "March, 2024". */
 export function monthTitle(month: Date): string {
-  const name = inLanguage(month.toLocaleDateString(locales(), { month: 'long' }))
+  const name = formatDate(month, { month: 'long' })
   const title = name.charAt(0).toLocaleUpperCase(locales()) + name.slice(1)
   return isThisYear(month) ? title : `${title}, ${month.getFullYear()}`
 }
@@ -150,13 +154,7 @@ const inLanguage = (text: string) => (language() === 'be' ? toBelarusian(text) :
 const isThisYear = (date: Date) => date.getFullYear() === new Date().getFullYear()
 
 const day = (date: Date, month: 'short' | 'long') =>
-  inLanguage(
-    date.toLocaleDateString(locales(), {
-      day: 'numeric',
-      month,
-      ...(!isThisYear(date) && { year: 'numeric' }),
-    }),
-  )
+  formatDate(date, { day: 'numeric', month, ...(!isThisYear(date) && { year: 'numeric' }) })
 
 const dayAndTime = (date: Date, month: 'short' | 'long') => `${day(date, month)} • ${clock(date)}`
 

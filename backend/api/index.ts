@@ -9,6 +9,7 @@ import { signInPages } from '../signIn/pages.ts'
 import { limitSize } from './limitSize.ts'
 // Each of these adds its calls to the routes.
 import './albums.ts'
+import './analysis.ts'
 import './app.ts'
 import './auth.ts'
 import './avatars.ts'

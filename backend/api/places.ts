@@ -3,6 +3,7 @@ import { reads, routes } from '../calls.ts'
 import { check, complete, latitude, longitude } from '../input.ts'
 import { findPlace } from '../outside/findPlace.ts'
 import { searchPlaces } from '../outside/searchPlaces.ts'
+import { languageOf } from '../texts.ts'
 
 routes.get(
   '/places',
@@ -20,5 +21,3 @@ routes.get(
     items: searchPlaces(query.q ?? '', languageOf(query.lang)),
   })),
 )
-
-const languageOf = (code = '') => /^[a-z]{2,3}/i.exec(code)?.[0] ?? 'en'

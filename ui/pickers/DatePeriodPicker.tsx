@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState, type KeyboardEvent } from 'react'
+import { useLayoutEffect, useMemo, useRef, useState, type KeyboardEvent } from 'react'
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import Close from '~icons/material-symbols/close-rounded'
 import EditCalendar from '~icons/material-symbols/edit-calendar-rounded'
@@ -171,7 +171,7 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
 function PeriodField({ label, date }: { label: TextKey; date: Date | undefined }) {
   return (
     <div
-      className={`relative h-[50px] min-w-0 flex-1 ${date ? 'border-b-2 border-pak_YellowLight05Color' : 'border-b border-pak_BlackDark01Color/50'}`}
+      className={`relative h-50 min-w-0 flex-1 ${date ? 'border-b-2 border-pak_YellowLight05Color' : 'border-b border-pak_BlackDark01Color/50'}`}
     >
       <span
         className={`absolute top-0 left-0 origin-top-left font-medium opacity-50 transition-[translate,scale] duration-300 ease-in-out type-17 ${date ? 'scale-75' : 'translate-y-14'}`}
@@ -195,7 +195,7 @@ interface MonthProps {
 }
 
 function Month({ month, period, limits, isChosen, onDay, onMonth }: MonthProps) {
-  const title = monthTitle(month)
+  const title = useMemo(() => monthTitle(month), [month])
   return (
     <section aria-label={title} className="pt-10 pb-[30px]">
       <button
@@ -253,14 +253,16 @@ function Day({
       tabIndex={isStart ? 0 : -1}
       data-day={day.getTime()}
       onClick={onPress}
-      className="group relative aspect-square type-14 disabled:text-pak_GrayLight08Color"
+      className="group relative h-46 type-14 disabled:text-pak_GrayLight08Color"
     >
       {isOnBand && (
         <span
-          className={`absolute inset-x-0 inset-y-2 bg-pak_GrayLight04Color ${isLeftEnd ? 'rounded-l-full' : ''} ${isRightEnd ? 'rounded-r-full' : ''}`}
+          className={`absolute inset-y-2 bg-pak_GrayLight04Color ${
+            isLeftEnd ? 'left-[calc(50%-var(--spacing)*23)] rounded-l-full' : 'left-0'
+          } ${isRightEnd ? 'right-[calc(50%-var(--spacing)*23)] rounded-r-full' : 'right-0'}`}
         />
       )}
-      <span className="relative grid size-full place-items-center rounded-full group-aria-pressed:bg-accent group-aria-pressed:font-bold group-aria-pressed:text-on-accent group-aria-[current]:after:absolute group-aria-[current]:after:bottom-5 group-aria-[current]:after:size-5 group-aria-[current]:after:rounded-full group-aria-[current]:after:bg-current">
+      <span className="relative mx-auto grid size-46 place-items-center rounded-full group-aria-pressed:bg-accent group-aria-pressed:font-bold group-aria-pressed:text-on-accent group-aria-[current]:after:absolute group-aria-[current]:after:bottom-5 group-aria-[current]:after:size-5 group-aria-[current]:after:rounded-full group-aria-[current]:after:bg-current">
         {day.getDate()}
       </span>
     </button>

@@ -81,6 +81,10 @@ export const DateWheelSheet = overlay(function DateWheelSheet({
   close,
 }: { title: TextKey; hint?: string; date: Date; first: Date; last: Date } & Screen<Date>) {
   const [picked, setPicked] = useState(() => later(first, earlier(last, date)))
+  const [monthNames] = useState(() => {
+    const { format } = new Intl.DateTimeFormat(locales(), { month: 'long' })
+    return range(0, 11).map(month => format(new Date(2000, month)))
+  })
   const [year, month, day] = [picked.getFullYear(), picked.getMonth(), picked.getDate()]
 
   const isIn = (edge: Date, unit: 'year' | 'month') =>
@@ -91,7 +95,6 @@ export const DateWheelSheet = overlay(function DateWheelSheet({
     isIn(first, 'month') ? first.getDate() : 1,
     isIn(last, 'month') ? last.getDate() : lastDayOf(year, month),
   )
-  const monthName = new Intl.DateTimeFormat(locales(), { month: 'long' })
 
   const pick = (newYear: number, newMonth: number, newDay: number) => {
     const existing = new Date(newYear, newMonth, Math.min(newDay, lastDayOf(newYear, newMonth)))
@@ -126,7 +129,7 @@ export const DateWheelSheet = overlay(function DateWheelSheet({
         />
         <Wheel
           label={textOf('month')}
-          values={months.map(number => monthName.format(new Date(2000, number)))}
+          values={months.map(number => monthNames[number]!)}
           index={months.indexOf(month)}
           onChanged={index => pick(year, months[index]!, day)}
         />

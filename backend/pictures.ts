@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { mkdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp, { type Sharp } from 'sharp'
@@ -76,6 +76,13 @@ export async function removeDroppedPictures(): Promise<void> {
   for (const { picture } of all<{ picture: string }>('SELECT picture FROM dropped_pictures')) {
     await Promise.all(files(picture).map(file => rm(file, { force: true })))
     run('DELETE FROM dropped_pictures WHERE picture = ?', picture)
+  }
+}
+
+/** Deletes all pictures, for a database that knows none yet. Other files may lie beside them. */
+export function removeAllPictures(): void {
+  for (const file of readdirSync(picturesFolder())) {
+    if (/^[\da-f]{32}(-small)?\.jpg$/.test(file)) rmSync(join(picturesFolder(), file))
   }
 }
 

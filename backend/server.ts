@@ -22,7 +22,10 @@ export async function startBackend(given: Partial<Settings>): Promise<Backend> {
   applySettings(given)
   openData(settings.data)
   try {
-    if (settings.demo && isUntouched()) await fillDemo()
+    if (settings.demo && isUntouched()) {
+      console.log('Drawing the plants of the demo community, this takes some seconds')
+      await fillDemo()
+    }
     const server = createServer(getRequestListener(site().fetch))
     await listen(server)
     const stopReminders = startReminders()

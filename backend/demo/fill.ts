@@ -1,34 +1,37 @@
 import { nowUnixSeconds } from '../../model/dates.ts'
-import { acceptTerms, changeUser } from '../api/users.ts'
 import { transaction } from '../database.ts'
 import { findUser } from '../people.ts'
-import { accountOf } from '../signIn/accounts.ts'
-
-const day = 86_400
-
-/** Who lives in the demo community. The first one is the one to sign in as. */
-const people = [
-  {
-    name: 'Mira Fernwood',
-    joined: 400,
-    about: 'Ferns on every shelf. Always up for a swap.',
-    bg_color: '96C1A8',
-  },
-  { name: 'Jonas Lindqvist', joined: 310, about: 'Variegated things and their moods.', bg_color: 'E8D181' },
-  { name: 'Aiko Tanabe', joined: 120, about: 'Small flat, big monstera.', bg_color: '92D7FF' },
-]
+import { drawPicture, removeAllPictures } from '../pictures.ts'
+import { openSession } from '../sessions.ts'
+import { tellCollections, tellWishes } from './collections.ts'
+import { tellConversations } from './conversations.ts'
+import { plantDrawing } from './drawings.ts'
+import { tellMarket } from './market.ts'
+import { judge, moveIn, tellFollows } from './people.ts'
+import { Story } from './story.ts'
 
 /** Brings a community to life through the functions that the calls use. All of it is there, or nothing. */
-export async function fillDemo(): Promise<void> {
-  const now = nowUnixSeconds()
+export async function fillDemo(now = nowUnixSeconds(), draw = drawPicture): Promise<void> {
+  const story = new Story(now)
+  for (const tell of [tellCollections, tellWishes, tellMarket, tellConversations, tellFollows]) tell(story)
+  // As in life, what came later has the higher id.
+  const happenings = story.happenings.toSorted((a, b) => a.time - b.time)
+  const pictures = await Promise.all(
+    happenings.map(({ photo }) => {
+      if (!photo) return undefined
+      const [plant, seed, look] = photo
+      return draw(plantDrawing(seed, { plant, variegated: look === 'variegated' }))
+    }),
+  )
+  // A start that was stopped on its way has left some.
+  removeAllPictures()
   transaction(() => {
-    for (const { name, joined, about, bg_color } of people) {
-      const subject = name.toLowerCase().replace(' ', '.')
-      const since = now - joined * day
-      const id = accountOf('google', { subject, name, email: `${subject}@example.org` }, null, since)
-      const preferences = { profile: { about, bg_color }, app: { currency: 'EUR' } }
-      acceptTerms(id, since)
-      changeUser(findUser(id)!, { is_public: true, preferences }, since)
+    moveIn(story)
+    for (const [index, { time, by, happen }] of happenings.entries()) {
+      happen(findUser(story.find(by))!, time, pictures[index]!)
     }
+    const lastSeen = new Map(happenings.map(({ by, time }) => [by, time]))
+    for (const [name, time] of lastSeen) openSession(story.find(name), time)
+    judge(story)
   })
 }

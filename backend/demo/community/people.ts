@@ -1,0 +1,210 @@
+import type { CurrencyTypes } from '../../../model/market.ts'
+
+/** What the files of the community call people. */
+export type Name =
+  | 'Mira'
+  | 'Jonas'
+  | 'Aiko'
+  | 'Moss'
+  | 'Laub'
+  | 'Sofia'
+  | 'Priya'
+  | 'Wren'
+  | 'Desmond'
+  | 'Lotte'
+  | 'Ruben'
+  | 'Deals'
+
+interface Inhabitant {
+  username: string
+  /** Days since the first sign-in. */
+  joined: number
+  /** Number of the ready-made avatar; without one the app shows its own. */
+  avatar?: number
+  colour: string
+  about?: string
+  lives: [lat: number, lon: number]
+  /** The one to sign in as has none: the app tells where its user is. */
+  timezone?: string
+  currency: CurrencyTypes
+  contacts?: { contact_link?: string; contact_text?: string }
+}
+
+/** Who lives in the community. The first one is the one to sign in as. */
+export const people: Record<Name, Inhabitant> = {
+  Mira: {
+    username: 'Mira Fernwood',
+    joined: 420,
+    avatar: 1,
+    colour: '96C1A8',
+    about:
+      'Thirty-odd plants, two windowsills and a very patient flatmate. I write everything down, else I would water everything twice. Always up for a swap in Dublin.',
+    lives: [53.342, -6.267],
+    currency: 'EUR',
+    contacts: { contact_text: 'Write under any of my plants, I read everything' },
+  },
+  Jonas: {
+    username: 'Jonas Lindqvist',
+    joined: 398,
+    avatar: 4,
+    colour: 'E8D181',
+    about: 'Variegated things and their moods. If it is half white, slow and overpriced, I own it.',
+    lives: [60.171, 24.936],
+    timezone: 'Europe/Helsinki',
+    currency: 'EUR',
+    contacts: {
+      contact_link: 'https://jonas.example.org',
+      contact_text: 'Pick-up in Helsinki, post on Mondays',
+    },
+  },
+  Aiko: {
+    username: 'Aiko Tanabe',
+    joined: 365,
+    avatar: 11,
+    colour: '92D7FF',
+    about: 'Small flat, big monstera. Everything here has to earn its 20 centimetres.',
+    lives: [35.701, 139.678],
+    timezone: 'Asia/Tokyo',
+    currency: 'JPY',
+  },
+  Moss: {
+    username: 'Moss & Clay',
+    joined: 350,
+    avatar: 5,
+    colour: 'E3ACA8',
+    about:
+      'A corner shop for house plants and the pots they deserve. Open Tuesday to Saturday, ten till six. Bring a photo of your window and we find something that will like it.',
+    lives: [55.947, -3.201],
+    timezone: 'Europe/London',
+    currency: 'GBP',
+    contacts: {
+      contact_link: 'https://moss-and-clay.example.org',
+      contact_text: 'Ring the bell, we are in the back',
+    },
+  },
+  Laub: {
+    username: 'Laub & Lehm',
+    joined: 300,
+    avatar: 7,
+    colour: 'A7C46C',
+    about:
+      'Plants, soil by the scoop and a repotting table that anybody may use. Two sisters, one greenhouse, no plastic grass.',
+    lives: [51.334, 12.341],
+    timezone: 'Europe/Berlin',
+    currency: 'EUR',
+    contacts: {
+      contact_link: 'https://laub-und-lehm.example.org',
+      contact_text: 'Greenhouse behind the courtyard',
+    },
+  },
+  Sofia: {
+    username: 'Sofia Marchetti',
+    joined: 290,
+    avatar: 10,
+    colour: 'D98E6A',
+    about: 'Ferns, calatheas and anything else that wants more humidity than I can offer.',
+    lives: [43.769, 11.249],
+    timezone: 'Europe/Rome',
+    currency: 'EUR',
+  },
+  Priya: {
+    username: 'Priya Raman',
+    joined: 250,
+    avatar: 9,
+    colour: 'C3B0DC',
+    about: 'Alocasias: four leaves, never five. Botany teacher, so I say sorry in advance.',
+    lives: [53.806, -1.561],
+    timezone: 'Europe/London',
+    currency: 'GBP',
+  },
+  Wren: {
+    username: 'Wren Okafor',
+    joined: 240,
+    avatar: 3,
+    colour: 'F0C742',
+    about: 'I rescue plants from office lobbies. Most of them forgive me.',
+    lives: [45.529, -122.665],
+    timezone: 'America/Los_Angeles',
+    currency: 'USD',
+    contacts: { contact_text: 'Porch pick-up, just leave a pot for the next one' },
+  },
+  Desmond: {
+    username: 'Desmond Hale',
+    joined: 210,
+    avatar: 2,
+    colour: '465168',
+    about: 'Cacti since 1987. I water on the first of the month and not a day sooner.',
+    lives: [33.461, -112.058],
+    timezone: 'America/Phoenix',
+    currency: 'USD',
+  },
+  Lotte: {
+    username: 'Lotte Brandt',
+    joined: 160,
+    avatar: 6,
+    colour: 'BFE0F2',
+    about: 'Balkon nach Norden, Herz nach Süden. Ich schreibe deutsch, fragt ruhig englisch.',
+    lives: [53.561, 9.963],
+    timezone: 'Europe/Berlin',
+    currency: 'EUR',
+  },
+  Ruben: {
+    username: 'Ruben Castell',
+    joined: 120,
+    avatar: 8,
+    colour: 'F1E2D4',
+    lives: [39.474, -0.377],
+    timezone: 'Europe/Madrid',
+    currency: 'EUR',
+  },
+  Deals: {
+    username: 'Rare Leaf Deals',
+    joined: 45,
+    colour: 'E8736F',
+    about: 'BEST PRICE rare leaf!! write me for list',
+    lives: [51.508, -0.128],
+    timezone: 'Europe/London',
+    currency: 'USD',
+  },
+}
+
+/** Whom the operator has marked as a shop, and whom he has blocked. */
+export const shops: Name[] = ['Moss', 'Laub']
+export const blocked: Name = 'Deals'
+/** Keeps his collection to himself. */
+export const hidden: Name = 'Ruben'
+
+/** Since how many days who follows whom. What is less than one day ago happened today. */
+export const followers: Partial<Record<Name, Partial<Record<Name, number>>>> = {
+  Jonas: {
+    Aiko: 39.2,
+    Sofia: 27.4,
+    Mira: 26.1,
+    Priya: 21.7,
+    Moss: 16.3,
+    Lotte: 11.8,
+    Ruben: 8.5,
+    Wren: 4.2,
+    Desmond: 1.6,
+    Laub: 0.3,
+  },
+  Aiko: {
+    Mira: 36.6,
+    Jonas: 24.9,
+    Wren: 19.5,
+    Lotte: 15.1,
+    Sofia: 9.7,
+    Moss: 6.4,
+    Priya: 3.3,
+    Ruben: 0.6,
+    Laub: 0.2,
+  },
+  Moss: { Priya: 28.8, Mira: 25.3, Jonas: 18.2, Wren: 13.6, Sofia: 7.9, Desmond: 2.4, Aiko: 0.5 },
+  Mira: { Jonas: 37.9, Aiko: 35.2, Sofia: 22.3, Wren: 14.4, Priya: 10.2, Lotte: 5.6, Ruben: 2.7, Moss: 0.4 },
+  Wren: { Desmond: 29.1, Aiko: 17.7, Mira: 12.5, Priya: 6.9, Jonas: 1.9 },
+  Laub: { Lotte: 27.8, Mira: 20.6, Jonas: 9.3, Sofia: 0.7 },
+  Sofia: { Mira: 33.4, Lotte: 16.8, Laub: 8.1, Ruben: 3.8 },
+  Priya: { Moss: 23.5, Wren: 11.2, Jonas: 4.9 },
+  Desmond: { Wren: 25.7, Ruben: 13.1 },
+  Lotte: { Laub: 19.9 },
+}

@@ -1,0 +1,36 @@
+import { addAd, addAdPhoto, saveAd } from '../api/market.ts'
+import { update } from '../database.ts'
+import { plantName } from './collections.ts'
+import { ads } from './community/ads.ts'
+import { people } from './community/people.ts'
+import type { Story } from './story.ts'
+
+export function tellMarket(story: Story): void {
+  for (const { by, ago, deal, kind, title, text, price, plant, photos = [], views, ...ad } of ads) {
+    const { lives, currency } = people[by]
+    const [location_lat, location_lon] = ad.hides_place ? [] : lives
+    story.tell(by, ago, (user, now) => {
+      const input = {
+        deal_type: deal,
+        product_type: kind,
+        title,
+        description: text,
+        price,
+        currency,
+        location_lat,
+        location_lon,
+        source_plant_id: plant && story.find(plantName(by, plant)),
+      }
+      const id = addAd(user, input, now)
+      story.keep(title, id)
+      update('ads', id, { views_count: views })
+    })
+    for (const photo of photos) {
+      story.tell(by, ago, (user, now, picture) => addAdPhoto(user, story.find(title), picture, now), photo)
+    }
+    const savers = story.someOthers(by, views / 40, ago).filter(([name]) => name !== 'Mira')
+    for (const [saver, saved] of ad.is_saved ? [...savers, ['Mira', ago / 2] as const] : savers) {
+      story.tell(saver, saved, (user, now) => saveAd(user, story.find(title), now))
+    }
+  }
+}

@@ -1,5 +1,6 @@
 import { servicesTypes, type ServicesType } from '../../model/plant.ts'
 import { addAlbum, addToAlbum } from '../api/albums.ts'
+import { analyse, ask } from '../api/analysis.ts'
 import { likePlant } from '../api/plantLikes.ts'
 import { addPlantPhoto, changePlantPhoto } from '../api/plantPhotos.ts'
 import { addPlant, changePlant } from '../api/plants.ts'
@@ -38,7 +39,7 @@ export function tellCollections(story: Story): void {
 }
 
 function tellPlant(story: Story, owner: Name, plant: Specimen) {
-  const { since, archived, bought, planted, kind, notes = [] } = plant
+  const { since, archived, bought, planted, kind, notes = [], analysis } = plant
   const photos = (plant.photos ?? []).map(photo =>
     typeof photo === 'number' ? { seed: photo, ago: since } : photo,
   )
@@ -70,6 +71,11 @@ function tellPlant(story: Story, owner: Name, plant: Specimen) {
   for (const care of servicesTypes) {
     const rhythm = plant[care]
     if (rhythm) tellCare(story, owner, name, care, rhythm, since)
+  }
+  if (analysis) {
+    const { ago, question } = analysis
+    story.tell(owner, ago, (user, now) => analyse(user, story.find(name), { language: 'en' }, now))
+    story.tell(owner, ago, (user, now) => ask(user, story.find(name), { question }, now))
   }
   if (archived) {
     story.tell(owner, archived, (user, now) => changePlant(user, story.find(name), { is_active: false }, now))
@@ -103,10 +109,11 @@ function tellCare(
   }
 }
 
-/** What the others forgot to tell about their plants. */
+/** What the others don't tell about their plants. Each day a few of them are thirsty. */
 function usualWatering(index: number, { since, archived }: Specimen): Rhythm | undefined {
-  const last = index % 7
-  return archived || since < last + 1 ? undefined : [5 + (index % 4), 'days', last]
+  const frequency = 7 + (index % 3)
+  const last = frequency - ((index + 5) % 7)
+  return archived || since < last + 1 ? undefined : [frequency, 'days', last]
 }
 
 export function tellWishes(story: Story): void {

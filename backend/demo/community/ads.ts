@@ -232,7 +232,7 @@ export const ads: Ad[] = [
     deal: 'sell',
     kind: 'plant',
     title: 'Monstera, 80 cm, one of the little sisters',
-    text: 'Not the tall one by the till. Four split leaves, a fifth on its way, moss pole included. We help you carry it to the tram.',
+    text: 'Not the tall one by the till. Four split leaves, a fifth on its way, moss pole included. We help you carry it to the bus.',
     price: '38',
     photos: [['monstera', 266]],
     views: 119,

@@ -1,8 +1,7 @@
+import { people } from './people.ts'
 import type { Specimen } from './specimen.ts'
 
 const market: [number, number] = [53.339, -6.281]
-const mossAndClay: [number, number] = [55.947, -3.201]
-const laubAndLehm: [number, number] = [51.334, 12.341]
 
 /** What the one to sign in as grows, the newest first. */
 export const ownPlants: Specimen[] = [
@@ -14,9 +13,9 @@ export const ownPlants: Specimen[] = [
     photos: [1, { seed: 3, ago: 2, description: 'The first leaf that opened here' }],
     since: 4,
     price_purchase: 79,
-    bought: { ago: 4, at: mossAndClay },
+    bought: { ago: 4, at: people.Moss.lives },
     public_note: 'Stars on every leaf so far. I check each morning whether it is still real.',
-    notes: [[4, 'Came by train on my lap, three hours. Quarantine until the end of the month.']],
+    notes: [[4, 'Came on the ferry, on my lap. Quarantine until the end of the month.']],
     watering: [3, 'days', 3],
   },
   {
@@ -78,9 +77,9 @@ export const ownPlants: Specimen[] = [
     photos: [288],
     since: 52,
     price_purchase: 29,
-    bought: { ago: 60, at: laubAndLehm },
+    bought: { ago: 60, at: people.Laub.lives },
     notes: [
-      [50, 'Travelled home from Leipzig in a rucksack. One broken leaf, not the top one.'],
+      [50, 'Travelled home from Farnthal in a rucksack. One broken leaf, not the top one.'],
       [23, 'Wiped the leaves with a damp sock. Best tool I own.'],
     ],
     watering: [10, 'days', 4],
@@ -110,6 +109,7 @@ export const ownPlants: Specimen[] = [
       [44, 'Still brown edges. Changed the window.'],
       [18, 'No new brown edges. I touch nothing any more.'],
     ],
+    analysis: { ago: 0.7, question: 'When did I water it last?' },
   },
   {
     name: 'Bunny Ear Cactus',
@@ -177,7 +177,7 @@ export const ownPlants: Specimen[] = [
     photos: [25],
     since: 138,
     price_purchase: 59,
-    bought: { ago: 139, at: laubAndLehm },
+    bought: { ago: 139, at: people.Laub.lives },
     watering: [2, 'weeks', 6],
     spraying: [2, 'weeks', 3],
     fertilizer: [2, 'months', 40],

@@ -73,8 +73,8 @@ export const people: Record<Name, Inhabitant> = {
     avatar: 5,
     colour: 'E3ACA8',
     about:
-      'A corner shop for house plants and the pots they deserve. Open Tuesday to Saturday, ten till six. Bring a photo of your window and we find something that will like it.',
-    lives: [55.947, -3.201],
+      'A village shop for house plants and the pots they deserve. Open Tuesday to Saturday, ten till six. Bring a photo of your window and we find something that will like it.',
+    lives: [52.31069, -3.18241],
     timezone: 'Europe/London',
     currency: 'GBP',
     contacts: {
@@ -89,7 +89,7 @@ export const people: Record<Name, Inhabitant> = {
     colour: 'A7C46C',
     about:
       'Plants, soil by the scoop and a repotting table that anybody may use. Two sisters, one greenhouse, no plastic grass.',
-    lives: [51.334, 12.341],
+    lives: [50.4109, 9.98607],
     timezone: 'Europe/Berlin',
     currency: 'EUR',
     contacts: {

@@ -154,7 +154,7 @@ export const posts: Post[] = [
     by: 'Mira',
     ago: 3.1,
     type: 'showcase',
-    text: 'It is here, it is real, and it sat on my lap for three hours on the train. The lady next to me knows everything about variegation now.',
+    text: 'It is here, it is real, and it sat on my lap for three hours on the ferry. The lady next to me knows everything about variegation now.',
     photos: [
       ['monstera', 191, 'variegated'],
       ['monstera', 150, 'variegated'],

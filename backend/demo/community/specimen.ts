@@ -39,6 +39,7 @@ export interface Specimen {
   photos?: (number | Photo)[]
   /** What its owner wrote down, the last one stays as the plant's note. */
   notes?: [ago: number, text: string][]
+  analysis?: { ago: number; question: string }
   watering?: Rhythm
   spraying?: Rhythm
   fertilizer?: Rhythm

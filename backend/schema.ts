@@ -80,6 +80,8 @@ export const migrations = [
     created_at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX plants_of_user ON plants (user_id, created_at);
+  -- Holds what the counters of a user need, so that they don't read his plants.
+  CREATE INDEX plants_to_count ON plants (user_id, is_active, is_variegated, price_purchase);
   CREATE INDEX plants_by_name ON plants (folded_name, is_active);
   CREATE TRIGGER plant_named AFTER INSERT ON plants BEGIN
     UPDATE plants SET folded_name = folded(name) WHERE id = new.id;

@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto'
 import { mkdir, readFile, rename, stat, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { Refusal } from './answers.ts'
-import { drawTile } from './outside/drawTile.ts'
 import { settings } from './settings.ts'
 
 /** In seconds. Map services ask that nobody fetches a tile again sooner. */
@@ -17,7 +16,7 @@ export async function mapTile(zoom: number, column: number, row: number): Promis
   try {
     const tile = settings.tilesUrl
       ? await fetchTile(settings.tilesUrl, { z: zoom, x: column, y: row })
-      : await drawTile(zoom, column, row)
+      : await drawHere(zoom, column, row)
     await mkdir(folder, { recursive: true })
     // Under another name first, so that nobody reads half a tile.
     const draft = `${file}.${randomUUID()}`
@@ -28,6 +27,12 @@ export async function mapTile(zoom: number, column: number, row: number): Promis
     if (kept) return readFile(file)
     throw error
   }
+}
+
+/** The outlines of all continents are loaded when somebody first looks at a map. */
+async function drawHere(zoom: number, column: number, row: number) {
+  const { drawTile } = await import('./outside/drawTile.ts')
+  return drawTile(zoom, column, row)
 }
 
 async function fetchTile(template: string, place: Record<string, number>) {

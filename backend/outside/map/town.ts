@@ -54,7 +54,8 @@ const cities = [...places.cities, ...places.towns].map(city => straighten(placeO
  * are drawn as one, only woods are large enough.
  */
 function isGreen(x: number, y: number, width = 1): boolean {
-  const isNearCity = (within: number) => cities.some(city => Math.hypot(city[0] - x, city[1] - y) < within)
+  const isNearCity = (within: number) =>
+    cities.some(city => Math.abs(city[0] - x) < within && Math.abs(city[1] - y) < within)
   const isPark = width <= 2 && growth(x, y) > 1.5 && !isNearCity(9)
   return isPark || (growth(x / 16, y / 16) > 1.2 && !isNearCity(90))
 }

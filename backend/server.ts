@@ -42,7 +42,7 @@ export async function startBackend(given: Partial<Settings>): Promise<Backend> {
   }
 }
 
-function openData(folder: string) {
+export function openData(folder: string): void {
   try {
     mkdirSync(folder, { recursive: true })
     openAppSettings(folder)

@@ -29,7 +29,7 @@ export async function measureStart(): Promise<Row[]> {
     const shell = await timeToOpen(context, server.address, 'nav')
     await server.close()
 
-    const emptyServer = await startServer({ app: empty })
+    const emptyServer = await startServer({ app: empty, demo: false })
     const nothing = await timeToOpen(context, emptyServer.address, 'main')
     await emptyServer.close()
     return [

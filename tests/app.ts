@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { cpSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { chromium, type BrowserContextOptions, type Page } from 'playwright-core'
@@ -18,6 +18,8 @@ export const phone: BrowserContextOptions = {
 /** The backend with a data folder of its own, which goes with it. */
 export async function startServer(settings: Partial<Settings> = {}) {
   const data = mkdtempSync(join(tmpdir(), 'frondaria-'))
+  // Filled for all tests at once; else the backend does it now.
+  if (process.env.COMMUNITY) cpSync(process.env.COMMUNITY, data, { recursive: true })
   const backend = await startBackend({ data, port: 0, ...settings })
   return {
     address: backend.address,

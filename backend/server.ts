@@ -23,7 +23,7 @@ export async function startBackend(given: Partial<Settings>): Promise<Backend> {
   openData(settings.data)
   try {
     if (settings.demo && isUntouched()) {
-      console.log('Drawing the plants of the demo community, this takes some seconds')
+      console.log('Drawing the demo community …')
       await fillDemo()
     }
     const server = createServer(getRequestListener(site().fetch))

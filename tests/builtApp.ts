@@ -20,6 +20,6 @@ async function fill(data: string) {
   applySettings({ data })
   openData(data)
   // Small pictures are drawn sooner.
-  await fillDemo(undefined, drawing => drawPicture(drawing.replace('<svg', '<svg width="240" height="300"')))
+  await fillDemo(drawing => drawPicture(drawing.replace('<svg', '<svg width="240" height="300"')))
   closeDatabase()
 }

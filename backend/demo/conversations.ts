@@ -34,8 +34,7 @@ function tellPost(story: Story, name: string, post: (typeof posts)[number]) {
   for (const [fan, liked] of story.someOthers(by, likes, ago)) {
     story.tell(fan, liked, (user, now) => likePost(user, story.find(name), now))
   }
-  const savers = story.someOthers(by, likes / 4, ago).filter(([name]) => name !== 'Mira')
-  for (const [saver, saved] of post.is_saved ? [...savers, ['Mira', ago / 2] as const] : savers) {
+  for (const [saver, saved] of story.savers(by, likes / 4, ago, post.is_saved)) {
     story.tell(saver, saved, (user, now) => bookmarkPost(user, story.find(name), now))
   }
   tellRemarks(story, 'post', name, ago, remarks)

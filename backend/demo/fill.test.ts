@@ -8,7 +8,7 @@ const { signIn } = await startForTests()
 const dot = await drawPicture('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 5"/>')
 const fill = (drawings: string[] = []) => {
   run('DELETE FROM users')
-  return fillDemo(undefined, async drawing => {
+  return fillDemo(async drawing => {
     drawings.push(drawing)
     return dot
   })

@@ -11,8 +11,8 @@ import { judge, moveIn, tellFollows } from './people.ts'
 import { Story } from './story.ts'
 
 /** Brings a community to life through the functions that the calls use. All of it is there, or nothing. */
-export async function fillDemo(now = nowUnixSeconds(), draw = drawPicture): Promise<void> {
-  const story = new Story(now)
+export async function fillDemo(draw = drawPicture): Promise<void> {
+  const story = new Story(nowUnixSeconds())
   for (const tell of [tellCollections, tellWishes, tellMarket, tellConversations, tellFollows]) tell(story)
   // As in life, what came later has the higher id.
   const happenings = story.happenings.toSorted((a, b) => a.time - b.time)

@@ -28,8 +28,7 @@ export function tellMarket(story: Story): void {
     for (const photo of photos) {
       story.tell(by, ago, (user, now, picture) => addAdPhoto(user, story.find(title), picture, now), photo)
     }
-    const savers = story.someOthers(by, views / 40, ago).filter(([name]) => name !== 'Mira')
-    for (const [saver, saved] of ad.is_saved ? [...savers, ['Mira', ago / 2] as const] : savers) {
+    for (const [saver, saved] of story.savers(by, views / 40, ago, ad.is_saved)) {
       story.tell(saver, saved, (user, now) => saveAd(user, story.find(title), now))
     }
   }

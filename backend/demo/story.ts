@@ -2,7 +2,7 @@ import { startOfDay } from '../days.ts'
 import type { User } from '../people.ts'
 import type { Picture } from '../pictures.ts'
 import { blocked, people, type Name } from './community/people.ts'
-import type { Shot } from './community/posts.ts'
+import type { Shot } from './community/specimen.ts'
 import { diceFrom } from './paper.ts'
 
 const day = 86_400
@@ -59,6 +59,12 @@ export class Story {
         const first = Math.min(since, people[name].joined)
         return [name, first - (first - until) * this.roll(0, 1) ** 2]
       })
+  }
+
+  /** Those who keep a thing for later. What Mira keeps is told and no matter of chance. */
+  savers(but: Name, count: number, since: number, isSaved = false): [Name, ago: number][] {
+    const others = this.someOthers(but, count, since).filter(([name]) => name !== 'Mira')
+    return isSaved ? [...others, ['Mira', since / 2]] : others
   }
 
   keep(name: string, id: number): void {

@@ -1,6 +1,6 @@
 import type { CurrencyTypes, MarketDealType, ProductTypes } from '../../../model/market.ts'
 import type { Name } from './people.ts'
-import type { Shot } from './posts.ts'
+import type { Shot } from './specimen.ts'
 
 interface Ad {
   by: Name

@@ -1,9 +1,6 @@
 import type { PostType } from '../../../model/post.ts'
-import type { PlantKind } from '../drawings.ts'
 import type { Name } from './people.ts'
-
-/** What a photo shows, and the number that it is drawn from. */
-export type Shot = [kind: PlantKind, seed: number, look?: 'variegated']
+import type { Shot } from './specimen.ts'
 
 /** A comment with the answers to it. */
 export type Remark = [by: Name, text: string, ...answers: [by: Name, text: string][]]

@@ -14,7 +14,9 @@ export const rhythms = {
   'times a month': { type: 'repeat_count', howOften: units.month, days: 30 },
 } as const
 
-/** Photos are drawn from a number each; the same number gives the same room and light. */
+/** What a photo shows, and the number that it is drawn from: the same one gives the same room and light. */
+export type Shot = [kind: PlantKind, seed: number, look?: 'variegated']
+
 export interface Photo {
   seed: number
   /** Days since it was taken. */

@@ -1,5 +1,5 @@
 import type { Name } from './people.ts'
-import type { Shot } from './posts.ts'
+import type { Shot } from './specimen.ts'
 
 interface Wish {
   by: Name

@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs'
+import { globSync, readFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { languages, loadTranslations, plural, textOf, type TextKey } from './texts.ts'
 
@@ -19,6 +19,20 @@ test('every language has every text, with the placeholders of the English one', 
       .map(key => `${language}: ${key}`)
   })
   expect(wrong).toEqual([])
+})
+
+test('every text is shown somewhere, or waits for its page', () => {
+  const code = globSync('{app,backend,features,services,ui}/**/*.{ts,tsx}')
+    .filter(path => !path.includes('.test.'))
+    .map(path => readFileSync(path, 'utf8'))
+    .join('\n')
+  const quoted = new Set(code.match(/(?<=['"])\w+(?=['"])/g))
+  const beginnings = [...code.matchAll(/`(\w+_)\$\{/g)].map(([, beginning]) => beginning!)
+  const isShown = (key: string) => quoted.has(key) || beginnings.some(beginning => key.startsWith(beginning))
+  const unseen = Object.keys(table('en')).filter(key => !isShown(key))
+  // Texts of pages that aren't built yet. Whoever builds one takes its texts out of the list.
+  const upcoming = readFileSync('lib/Resources/Localization/upcoming.txt', 'utf8').trim().split('\n')
+  expect(unseen).toEqual(upcoming)
 })
 
 test.each([

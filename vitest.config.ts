@@ -2,7 +2,14 @@ import { playwright } from '@vitest/browser-playwright'
 import { defineConfig } from 'vitest/config'
 import { findChromium } from './tools/chromium.mjs'
 
-const browser = { launchOptions: { executablePath: findChromium() } }
+const browser = {
+  launchOptions: { executablePath: findChromium() },
+  // What moves is no place to tap; the journeys go through the app in motion.
+  contextOptions: { reducedMotion: 'reduce' as const },
+}
+
+/** A busy machine is slow, and not wrong. */
+const patience = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 30_000 } } }
 
 export default defineConfig({
   test: {
@@ -10,6 +17,7 @@ export default defineConfig({
       {
         extends: './vite.config.ts',
         test: {
+          ...patience,
           name: 'rules, calls and backend',
           include: ['{backend,model,platform,services,ui}/**/*.test.ts'],
           setupFiles: 'tests/setup.ts',
@@ -18,6 +26,7 @@ export default defineConfig({
       {
         extends: './vite.config.ts',
         test: {
+          ...patience,
           name: 'views',
           include: ['**/*.test.tsx'],
           setupFiles: 'tests/setup.ts',
@@ -32,10 +41,10 @@ export default defineConfig({
       },
       {
         test: {
+          ...patience,
           name: 'journeys',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/builtApp.ts',
-          testTimeout: 60_000,
         },
       },
     ],

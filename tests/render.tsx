@@ -1,18 +1,23 @@
 import type { ReactNode } from 'react'
+import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import { onTestFinished } from 'vitest'
+import { closeAll } from '../ui/navigation/navigation.ts'
 import { loadTranslations } from '../ui/texts/texts.ts'
 import '../ui/theme.css'
 
-/** Shows a view in the app's frame, with the English texts, until the test has ended. */
+/** Shows a view in the app's frame, with the English texts, until the test has ended. Nothing stays open after it. */
 export async function render(view: ReactNode): Promise<void> {
   await loadTranslations('en')
   const frame = document.createElement('div')
   frame.id = 'app'
   document.body.append(frame)
   const root = createRoot(frame)
-  root.render(view)
-  onTestFinished(() => {
+  flushSync(() => root.render(view))
+  onTestFinished(async () => {
+    // React complains when it has to stop a page on its way.
+    await document.activeViewTransition?.ready.catch(() => {})
+    closeAll()
     root.unmount()
     frame.remove()
   })

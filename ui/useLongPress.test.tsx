@@ -15,9 +15,19 @@ test('a held press is no tap, a short one no hold, and a right click holds', asy
   }
   await render(<Target />)
   const target = page.getByRole('button')
-  await target.click({ delay: 700 })
-  expect([held.mock.calls.length, tapped.mock.calls.length]).toEqual([1, 0])
-  await target.click()
+  const element = target.element() as HTMLElement
+  const touch = (type: string) =>
+    element.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true }))
+  const lift = () => {
+    touch('pointerup')
+    element.click()
+  }
+  touch('pointerdown')
+  await expect.poll(() => held).toHaveBeenCalledOnce()
+  lift()
+  expect(tapped).not.toHaveBeenCalled()
+  touch('pointerdown')
+  lift()
   expect([held.mock.calls.length, tapped.mock.calls.length]).toEqual([1, 1])
   await target.click({ button: 'right' })
   expect([held.mock.calls.length, tapped.mock.calls.length]).toEqual([2, 1])

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
 import Eco from '~icons/material-symbols/eco-outline-rounded'
 import { render } from '../../tests/render.tsx'
-import { closeAll, open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
+import { open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
 import { Stack } from '../navigation/Stack.tsx'
 import { showActionSheet } from './actionSheet.tsx'
 import { showCustomAlert } from './alert.tsx'
@@ -32,10 +32,7 @@ beforeEach(async () => {
   )
   await expect.element(button('More')).toBeVisible()
 })
-afterEach(() => {
-  closeAll()
-  vi.unstubAllGlobals()
-})
+afterEach(() => void vi.unstubAllGlobals())
 
 const ask = () => showCustomAlert('Really?', { buttons: ['cancel', 'delete'], danger: true })
 
@@ -122,7 +119,7 @@ test('a sheet is pulled away, unless it scrolls, is pulled too little or refuses
   content.scrollTop = 500
   await pull(300, 700)
   expect(top()).toBe(settled)
-  expect(content.scrollTop).toBeLessThan(500)
+  await expect.poll(() => content.scrollTop).toBeLessThan(500)
 
   content.scrollTop = 0
   mayLeave.mockReturnValueOnce(false)
@@ -178,13 +175,17 @@ test('a complaint that is refused keeps reason and text, and thanks come only on
 
   await page.getByText('Scam or fraud').click()
   await page.getByRole('textbox').fill(' sells twigs ')
-  await send.click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('Something went wrong')
+  await Promise.all([
+    expect.element(page.getByRole('alert')).toHaveTextContent('Something went wrong'),
+    send.click(),
+  ])
   await expect.element(page.getByRole('textbox')).toHaveValue(' sells twigs ')
 
-  await send.click()
+  await Promise.all([
+    expect.element(page.getByText('Thank you. Your report has been sent.')).toBeVisible(),
+    send.click(),
+  ])
   await report
-  await expect.element(page.getByText('Thank you. Your report has been sent.')).toBeVisible()
   const complaint = {
     target_type: 'plant',
     target_id: '7',

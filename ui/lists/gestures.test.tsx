@@ -73,11 +73,9 @@ test('pulling a page down far enough loads it anew, and the sign stays until tha
     }
   }
   const sign = document.querySelector('img')!
-  await vi.waitFor(() => {
-    pull(200)
-    expect(onRefresh).toHaveBeenCalledOnce()
-  })
   pull(200)
+  pull(200)
+  expect(onRefresh).toHaveBeenCalledOnce()
   await expect.element(sign).toBeVisible()
   ends[0]!()
   await expect.element(sign).not.toBeVisible()

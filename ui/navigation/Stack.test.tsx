@@ -1,9 +1,9 @@
 import { useEffect } from 'react'
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
 import { showCustomAlert } from '../alerts/alert.tsx'
-import { closeAll, open, overlay, useBackGuard, type Screen } from './navigation.ts'
+import { open, overlay, useBackGuard, type Screen } from './navigation.ts'
 import { Stack } from './Stack.tsx'
 
 const Base = () => (
@@ -44,7 +44,6 @@ beforeEach(async () => {
   )
   await expect.element(page.getByLabelText('Note')).toBeVisible()
 })
-afterEach(closeAll)
 
 test('a result reaches the caller, and a page that is left gives none', async () => {
   const done = open(Plant, { plantId: 1 })

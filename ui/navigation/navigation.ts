@@ -125,6 +125,11 @@ export const routeStack = {
   onChange(listener: typeof show) {
     show = listener
     listener(entries)
+    return () => {
+      show = () => {}
+      // Nobody is left who would tell that they have moved out of view.
+      entries = entries.filter(entry => !entry.isLeaving)
+    }
   },
   /** An overlay has moved out of view. */
   remove(id: number) {

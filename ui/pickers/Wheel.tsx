@@ -86,6 +86,8 @@ export const DateWheelSheet = overlay(function DateWheelSheet({
     return range(0, 11).map(month => format(new Date(2000, month)))
   })
   const [year, month, day] = [picked.getFullYear(), picked.getMonth(), picked.getDate()]
+  /** The date as it was when a wheel began to turn: a short month that only passes by takes no day away. */
+  const turning = useRef({ wheel: '', year, month, day })
 
   const isIn = (edge: Date, unit: 'year' | 'month') =>
     edge.getFullYear() === year && (unit === 'year' || edge.getMonth() === month)
@@ -96,9 +98,11 @@ export const DateWheelSheet = overlay(function DateWheelSheet({
     isIn(last, 'month') ? last.getDate() : lastDayOf(year, month),
   )
 
-  const pick = (newYear: number, newMonth: number, newDay: number) => {
-    const existing = new Date(newYear, newMonth, Math.min(newDay, lastDayOf(newYear, newMonth)))
-    setPicked(later(first, earlier(last, existing)))
+  const pick = (wheel: 'year' | 'month' | 'day', value: number) => {
+    if (turning.current.wheel !== wheel) turning.current = { wheel, year, month, day }
+    const wanted = { ...turning.current, [wheel]: value }
+    const existing = Math.min(wanted.day, lastDayOf(wanted.year, wanted.month))
+    setPicked(later(first, earlier(last, new Date(wanted.year, wanted.month, existing))))
   }
   return (
     <Sheet
@@ -125,19 +129,19 @@ export const DateWheelSheet = overlay(function DateWheelSheet({
           label={textOf('day')}
           values={days.map(String)}
           index={days.indexOf(day)}
-          onChanged={index => pick(year, month, days[index]!)}
+          onChanged={index => pick('day', days[index]!)}
         />
         <Wheel
           label={textOf('month')}
           values={months.map(number => monthNames[number]!)}
           index={months.indexOf(month)}
-          onChanged={index => pick(year, months[index]!, day)}
+          onChanged={index => pick('month', months[index]!)}
         />
         <Wheel
           label={textOf('year')}
           values={years.map(String)}
           index={years.indexOf(year)}
-          onChanged={index => pick(years[index]!, month, day)}
+          onChanged={index => pick('year', years[index]!)}
         />
       </div>
     </Sheet>

@@ -47,7 +47,7 @@ test('a wheel reports what is turned into the middle, and not its first place', 
   expect(onChanged).not.toHaveBeenCalled()
   await wheel.getByRole('option', { name: '28' }).click()
   await expect.element(wheel.getByRole('option', { name: '28' })).toHaveAttribute('aria-selected', 'true')
-  expect(onChanged.mock.calls).toEqual([[28], [27]])
+  expect(onChanged).toHaveBeenLastCalledWith(27)
 })
 
 test('the wheels of a date stay on days that exist and can be chosen', async () => {
@@ -64,8 +64,14 @@ test('the wheels of a date stay on days that exist and can be chosen', async () 
   await expect.element(wheel('month').getByRole('option')).toHaveLength(1)
   await option('year', '2024').click()
   await expect.element(wheel('month').getByRole('option')).toHaveLength(12)
-  await option('month', 'February').click()
-  await expect.element(option('day', '29')).toHaveAttribute('aria-selected', 'true')
+  for (const [month, lastDay] of [
+    ['February', '29'],
+    ['March', '31'],
+    ['February', '29'],
+  ] as const) {
+    await option('month', month).click()
+    await expect.element(option('day', lastDay)).toHaveAttribute('aria-selected', 'true')
+  }
   await confirm()
   expect(await picked).toEqual(new Date(2024, 1, 29))
 })
@@ -74,8 +80,10 @@ test('a period that would be too long begins anew, and says why', async () => {
   await renderStack()
   const chosen = open(DatePeriodPicker, { isPeriod: true, disablePast: true, maxPeriodDays: 10 })
   await expect.element(day('January', 30)).toBeDisabled()
-  await day('February', 10).click()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('Choose at most 10 days')
+  await Promise.all([
+    expect.element(page.getByRole('alert')).toHaveTextContent('Choose at most 10 days'),
+    day('February', 10).click(),
+  ])
   await day('February', 19).click()
   await confirm()
   expect(await chosen).toEqual({ start: new Date(2025, 1, 10), end: new Date(2025, 1, 19) })

@@ -2,10 +2,17 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { createServer } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { afterAll, expect, test } from 'vitest'
+import { afterAll, expect, test, vi } from 'vitest'
 import { nowUnixSeconds } from '../model/dates.ts'
 import { startBackend } from './server.ts'
 import { issueToken } from './signIn/issuer.ts'
+
+// Drawing takes most of the time of a first start, and one picture is enough here.
+vi.mock(import('./pictures.ts'), async original => {
+  const pictures = await original()
+  const dot = pictures.drawPicture('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 5"/>')
+  return { ...pictures, drawPicture: () => dot }
+})
 
 const folder = mkdtempSync(join(tmpdir(), 'frondaria-'))
 const app = join(folder, 'app')
@@ -19,8 +26,9 @@ const start = (given = {}) => startBackend({ port: 0, data: join(folder, 'data')
 
 test('any address is the app, except its files, which never change', async () => {
   const { address, close } = await start({ demo: false })
-  const get = async (path: string, headers = {}) => {
-    const answer = await fetch(address + path, { headers })
+  const get = async (path: string) => {
+    const answer = await fetch(address + path)
+    await answer.text()
     return [
       answer.status,
       answer.headers.get('Cache-Control'),
@@ -33,7 +41,10 @@ test('any address is the app, except its files, which never change', async () =>
   expect(await fetch(`${address}/..%2fsecret.txt`).then(answer => answer.text())).toBe('<title>App</title>')
   expect(await get('/assets/main-1a2b.js')).toEqual([200, 'public, max-age=31536000, immutable', undefined])
   expect((await get('/assets/main-0000.js'))[0]).toBe(404)
-  const packed = await fetch(`${address}/assets/main-1a2b.js`, { headers: { 'Accept-Encoding': 'gzip, br' } })
+  const packed = await fetch(`${address}/assets/main-1a2b.js`, {
+    method: 'HEAD',
+    headers: { 'Accept-Encoding': 'gzip, br' },
+  })
   expect(packed.headers.get('Content-Encoding')).toBe('br')
   await close()
 })

@@ -53,7 +53,7 @@ const AnchoredPopupMenu = overlay(function AnchoredPopupMenu({
             role="menuitem"
             data-autofocus={index === 0 || undefined}
             onClick={() => (selectionClick(), close(entry))}
-            className={`flex w-full items-center gap-14 px-16 py-14 text-left font-medium type-16 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-pak_RedLight05Color' : ''}`}
+            className={`flex w-full items-center gap-14 px-16 py-14 text-left font-medium type-16 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-danger' : ''}`}
           >
             <entry.icon className="size-22 shrink-0 opacity-92" />
             {textOf(entry.label as TextKey)}

@@ -25,8 +25,8 @@ const looks = {
   filled: 'bg-accent text-on-accent',
   yellow: 'bg-pak_YellowLight05Color text-pak_BlackDarkStatic01Color',
   outlined: 'border border-pak_BlackDark01Color/18',
-  danger: 'border border-pak_RedLight05Color/30 text-pak_RedLight05Color',
-  plain: 'text-pak_GrayLight08Color',
+  danger: 'border border-danger/30 text-danger',
+  plain: 'text-pak_BlackDark01Color/65',
 }
 
 /** A few words and what can be done about them. Gives the index of the pressed button. */

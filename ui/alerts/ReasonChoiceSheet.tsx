@@ -76,7 +76,7 @@ export const ReasonChoiceSheet = overlay(function ReasonChoiceSheet({
           <button
             type="button"
             onClick={() => close({ text: '' })}
-            className="min-h-44 font-bold text-pak_BlackDark01Color/55 press type-15"
+            className="min-h-44 font-bold text-pak_BlackDark01Color/65 press type-15"
           >
             {textOf(skipLabel)}
           </button>
@@ -89,7 +89,7 @@ export const ReasonChoiceSheet = overlay(function ReasonChoiceSheet({
         <h2 className="pt-8 text-center leading-tight font-extrabold text-balance type-22">
           {textOf(title)}
         </h2>
-        <p className="mt-8 px-12 text-center leading-[1.35] font-medium text-pak_BlackDark01Color/55 type-14">
+        <p className="mt-8 px-12 text-center leading-[1.35] font-medium text-pak_BlackDark01Color/65 type-14">
           {textOf(explanation)}
         </p>
         <div
@@ -142,7 +142,7 @@ export const ReasonChoiceSheet = overlay(function ReasonChoiceSheet({
             onAnimationEnd={() => setShaking(false)}
             placeholder={textOf(chosen.hint)}
             aria-label={textOf(chosen.hint)}
-            className={`mt-12 block max-h-110 w-full resize-none border-[1.2px] border-transparent p-16 leading-[1.35] font-medium transition-[opacity,border-color] duration-220 outline-none card [field-sizing:content] round-20 type-15 placeholder:text-pak_BlackDark01Color/40 focus:border-(--mark)/60 starting:opacity-0 ${isShaking ? 'shake' : ''}`}
+            className={`mt-12 block max-h-110 w-full resize-none border-[1.2px] border-transparent p-16 leading-[1.35] font-medium transition-[opacity,border-color] duration-220 outline-none card [field-sizing:content] round-20 type-15 placeholder:text-pak_BlackDark01Color/65 focus:border-(--mark)/60 starting:opacity-0 ${isShaking ? 'shake' : ''}`}
           />
         )}
       </div>

@@ -109,9 +109,9 @@ const Alert = overlay(function Alert({
                   onClick={() => press(index)}
                   className={`h-52 flex-1 rounded-[18px] px-8 text-[13px] font-bold press ${
                     !isMain
-                      ? 'bg-pak_GrayLight03Color/70 text-pak_BlackDark01Color/70'
+                      ? 'bg-pak_GrayLight03Color/70 text-pak_BlackDark01Color/80'
                       : danger
-                        ? 'bg-pak_RedLight05Color text-white'
+                        ? 'bg-danger text-on-accent'
                         : 'bg-accent text-on-accent'
                   }`}
                 >
@@ -124,13 +124,13 @@ const Alert = overlay(function Alert({
             <button
               type="button"
               onClick={() => void contactSupport('publicTg')}
-              className="mt-12 p-4 text-[13px] font-semibold text-pak_GrayLight08Color"
+              className="mt-12 p-4 text-[13px] font-semibold text-pak_BlackDark01Color/65"
             >
               {textOf('support_telegram')}
             </button>
           )}
           {footnote.trim() && (
-            <p className="mt-14 line-clamp-4 font-medium text-pak_BlackDark01Color/35 type-11">
+            <p className="mt-14 line-clamp-4 font-medium text-pak_BlackDark01Color/65 type-11">
               {footnote.trim()}
             </p>
           )}
@@ -140,7 +140,7 @@ const Alert = overlay(function Alert({
             type="button"
             aria-label={textOf('alert_button_close')}
             onClick={() => (selectionClick(), close())}
-            className="absolute top-[8px] right-[8px] p-8 text-pak_GrayLight08Color/70"
+            className="absolute top-[8px] right-[8px] p-8 text-pak_BlackDark01Color/50"
           >
             <Close className="size-22" />
           </button>
@@ -156,7 +156,7 @@ export function AlertDetailsTable({ details }: { details: Record<string, string>
     <dl className="mt-16 max-h-140 w-full divide-y divide-black/8 overflow-y-auto border border-white/30 bg-white/30 px-14 py-4 text-left round-15 type-13 dark:bg-white/5">
       {Object.entries(details).map(([name, value]) => (
         <div key={name} className="flex items-start gap-16 py-6">
-          <dt className="flex-1 font-medium opacity-50">{name}</dt>
+          <dt className="flex-1 font-medium opacity-65">{name}</dt>
           <dd className="flex-1 text-right font-bold wrap-anywhere">{value}</dd>
         </div>
       ))}

@@ -52,13 +52,16 @@ export async function copyTextToClipboard(text: string, message: TextKey = 'link
   else showNotice('alert_error')
 }
 
-/** Lies over everything else in the frame, sheets included. */
+/** Lie over everything else in the frame, sheets included; the bar stays above the open keyboard. */
 export function Notices() {
   const bar = useSyncExternalStore(subscribe, () => notice)
   const column = useSyncExternalStore(subscribe, () => toasts)
   return (
-    <div className="pointer-events-none absolute inset-0 z-50 flex flex-col justify-between">
-      <div role="status" className="mt-[calc(var(--inset-top)+20px)] flex flex-col gap-8 px-[20px]">
+    <>
+      <div
+        role="status"
+        className="pointer-events-none absolute inset-x-[20px] top-[calc(var(--inset-top)+20px)] z-50 flex flex-col gap-8"
+      >
         {column.map(toast => (
           <p
             key={toast.id}
@@ -68,7 +71,10 @@ export function Notices() {
           </p>
         ))}
       </div>
-      <div role={bar?.kind === 'error' ? 'alert' : 'status'} className="mx-15 mb-5 pb-(--inset-bottom)">
+      <div
+        role={bar?.kind === 'error' ? 'alert' : 'status'}
+        className="pointer-events-none absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),var(--keyboard,0px))+var(--spacing)*5)] z-50"
+      >
         {bar && (
           <div
             key={bar.id}
@@ -83,7 +89,7 @@ export function Notices() {
           </div>
         )}
       </div>
-    </div>
+    </>
   )
 }
 

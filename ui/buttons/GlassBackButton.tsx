@@ -10,7 +10,7 @@ export function GlassBackButton({ title, onBack = goBack }: { title: string; onB
       type="button"
       aria-label={`${textOf('label_back')}: ${title}`}
       onClick={() => onBack()}
-      className="flex h-44 max-w-full items-center gap-8 rounded-full pr-22 pl-5 text-pak_BlackDark01Color/60 glass dark:text-white"
+      className="flex h-44 max-w-full items-center gap-8 rounded-full pr-22 pl-5 text-pak_BlackDark01Color/70 glass dark:text-white"
     >
       <BackSign />
       <span className="truncate font-oswald font-bold tracking-[1px] uppercase type-13">{title}</span>

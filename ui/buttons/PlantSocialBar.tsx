@@ -36,7 +36,7 @@ export const PlantSocialBar = ({
   <div className="flex divide-x divide-pak_BlackDark01Color/5 p-4 card">
     <Count
       icon={isLiked ? Heart : HeartOutline}
-      label={plural(likesCount, 'likes', { withCount: true })}
+      label={`${formatCompactCount(likesCount)} ${plural(likesCount, 'likes')}`}
       count={likesCount}
       color={isLiked && 'text-pak_RedLight05Color'}
       isPressed={isLiked}
@@ -45,14 +45,14 @@ export const PlantSocialBar = ({
     />
     <Count
       icon={Comment}
-      label={plural(commentsCount, 'comments', { withCount: true })}
+      label={`${formatCompactCount(commentsCount)} ${plural(commentsCount, 'comments')}`}
       count={commentsCount}
       onPress={onComments}
     />
     {wishesCount > 0 && (
       <Count
         icon={Bookmark}
-        label={plural(wishesCount, 'wishes', { withCount: true })}
+        label={`${formatCompactCount(wishesCount)} ${plural(wishesCount, 'wishes')}`}
         count={wishesCount}
         color="text-pak_YellowLight06Color"
         onPress={onWishes}
@@ -61,7 +61,7 @@ export const PlantSocialBar = ({
     {growersCount > 0 && (
       <Count
         icon={People}
-        label={textOf('plant_stat_growers_snack', growersCount)}
+        label={textOf('plant_stat_growers_snack', formatCompactCount(growersCount))}
         count={growersCount}
         color="text-pak_BlackDark01Color/45"
         onPress={onGrowers}
@@ -93,14 +93,14 @@ function Count({ icon: Icon, label, count, color, isPressed, strength = 'light',
           impact(strength)
           onPress?.()
         }}
-        className={`flex flex-1 items-center justify-center gap-8 py-8 round-15 ${onPress ? 'press' : ''} ${color ? `bg-current/8 ${color}` : 'text-pak_BlackDark01Color/30'}`}
+        className={`flex flex-1 items-center justify-center gap-8 py-8 round-15 ${onPress ? 'press' : ''} ${color ? `bg-current/8 ${color}` : 'text-pak_BlackDark01Color/50'}`}
       >
         <span key={String(color)} className="transition-opacity duration-300 starting:opacity-0">
           <Icon className="size-22" />
         </span>
         <AnimatedCountText
           value={count}
-          className={`font-extrabold text-pak_BlackDark01Color type-15 ${color ? '' : 'opacity-40'}`}
+          className={`font-extrabold text-pak_BlackDark01Color type-15 ${color ? '' : 'opacity-65'}`}
         />
       </button>
     </div>

@@ -53,7 +53,7 @@ export function TextInput({
         if (onDone) onDone()
         else event.currentTarget.blur()
       }}
-      className={`min-w-0 bg-transparent outline-none placeholder:text-current placeholder:opacity-50 ${className}`}
+      className={`min-w-0 bg-transparent outline-none placeholder:text-current placeholder:opacity-65 ${className}`}
     />
   )
 }
@@ -112,11 +112,11 @@ export function MultilineTextArea({
           {...typing}
           aria-label={label && textOf(label as TextKey)}
           placeholder={hint && textOf(hint as TextKey)}
-          className="block field-sizing-content min-h-250 w-full resize-none bg-transparent px-16 pt-12 pb-45 leading-[1.4] outline-none type-17 placeholder:text-current placeholder:opacity-50"
+          className="block field-sizing-content min-h-250 w-full resize-none bg-transparent px-16 pt-12 pb-45 leading-[1.4] outline-none type-17 placeholder:text-current placeholder:opacity-65"
         />
         <div className="pointer-events-none absolute inset-x-16 bottom-15 flex items-end justify-end gap-8">
-          {caption && <p className="line-clamp-2 flex-1 opacity-35 type-13">{caption}</p>}
-          <span className="tabular-nums opacity-30 type-15">
+          {caption && <p className="line-clamp-2 flex-1 opacity-65 type-13">{caption}</p>}
+          <span className="tabular-nums opacity-65 type-15">
             {[...characters.segment(value)].length}/{maxLength}
           </span>
         </div>

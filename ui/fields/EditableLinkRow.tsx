@@ -41,7 +41,7 @@ export function EditableLinkRow({ title, link = '', iconClassName, save }: Edita
               {link}
             </button>
           )}
-          {!isEditing && !link && <p className="mt-2 opacity-40 type-13">{textOf('link_not_provided')}</p>}
+          {!isEditing && !link && <p className="mt-2 opacity-65 type-13">{textOf('link_not_provided')}</p>}
         </div>
         <button
           type="button"
@@ -71,7 +71,7 @@ export function EditableLinkRow({ title, link = '', iconClassName, save }: Edita
             hint="https://..."
             className="w-full type-16"
           />
-          <p className="mt-8 font-medium opacity-50 type-12">{textOf('link_warning_hint')}</p>
+          <p className="mt-8 font-medium opacity-65 type-12">{textOf('link_warning_hint')}</p>
         </div>
       )}
     </div>

@@ -40,7 +40,7 @@ export function HourSlider({ title, time, onChanged }: HourSliderProps) {
         </span>
         <span className="flex-1 text-pak_BlackDark01Color">
           <span className="block font-bold type-15">{textOf(title)}</span>
-          <span className="block font-medium opacity-40 type-12">{textOf(part.name)}</span>
+          <span className="block font-medium opacity-65 type-12">{textOf(part.name)}</span>
         </span>
         <span className="font-oswald font-extrabold text-pak_BlackDark01Color type-18">{timeOf(hour)}</span>
       </div>
@@ -62,7 +62,7 @@ export function HourSlider({ title, time, onChanged }: HourSliderProps) {
       </div>
       <div
         aria-hidden
-        className="flex justify-between px-20 font-medium text-pak_BlackDark01Color/40 tabular-nums type-12"
+        className="flex justify-between px-20 font-medium text-pak_BlackDark01Color/65 tabular-nums type-12"
       >
         {['00', '06', '12', '18', '23'].map(mark => (
           <span key={mark}>{mark}</span>

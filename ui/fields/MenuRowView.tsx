@@ -36,7 +36,7 @@ export function MenuRowView({
       <IconTile icon={icon} className={iconClassName} />
       <span className="flex-1 type-17">
         {textOf(title as TextKey)}
-        {subtitle && <span className="block opacity-50 type-13">{textOf(subtitle as TextKey)}</span>}
+        {subtitle && <span className="block opacity-65 type-13">{textOf(subtitle as TextKey)}</span>}
       </span>
       {hasArrow && <Arrow className="-mr-4 size-24 shrink-0 opacity-50" />}
     </button>

@@ -79,7 +79,7 @@ export function SearchField({ text, onChanged, hint, mode }: SearchFieldProps) {
               button.current!.focus()
               onChanged(undefined)
             }}
-            className="h-full min-w-0 flex-1 appearance-none bg-transparent px-5 text-[16px] font-medium outline-none placeholder:text-current placeholder:opacity-40 [&::-webkit-search-cancel-button]:hidden"
+            className="h-full min-w-0 flex-1 appearance-none bg-transparent px-5 text-[16px] font-medium outline-none placeholder:text-current placeholder:opacity-65 [&::-webkit-search-cancel-button]:hidden"
           />
         </>
       )}
@@ -94,7 +94,7 @@ export function SearchField({ text, onChanged, hint, mode }: SearchFieldProps) {
         }}
         className="ml-auto grid size-44 shrink-0 place-items-center rounded-full -outline-offset-2 *:col-start-1 *:row-start-1 *:transition-opacity *:duration-300"
       >
-        <Close className={`size-20 ${isOpen ? 'opacity-40' : 'opacity-0'}`} />
+        <Close className={`size-20 ${isOpen ? 'opacity-50' : 'opacity-0'}`} />
         <Search className={`size-24 ${isOpen ? 'opacity-0' : ''}`} />
       </button>
     </div>

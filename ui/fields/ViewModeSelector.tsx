@@ -119,7 +119,7 @@ export function TwoOptionToggle({ options, selected, onChanged }: TwoOptionToggl
             aria-label={label}
             aria-pressed={index === selected}
             onClick={() => choose(index)}
-            className={`relative grid flex-1 place-items-center rounded-full transition-colors duration-300 ${index === (nearest ?? selected) ? 'text-white' : 'text-pak_BlackDark01Color/30'}`}
+            className={`relative grid flex-1 place-items-center rounded-full transition-colors duration-300 ${index === (nearest ?? selected) ? 'text-white' : 'text-pak_BlackDark01Color/50'}`}
           >
             <Mark className="size-18" />
           </button>

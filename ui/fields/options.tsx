@@ -104,7 +104,7 @@ export function OptionRows<T extends string>({
 /** A section of a settings sheet with any content. */
 export const OptionCard = ({ title, children }: { title: TextKey; children: ReactNode }) => (
   <section aria-label={textOf(title)} className="mt-20">
-    <h3 className="mb-8 px-4 font-bold tracking-[1px] text-pak_GrayLight08Color uppercase type-11">
+    <h3 className="mb-8 px-4 font-bold tracking-[1px] text-pak_BlackDark01Color/65 uppercase type-11">
       {textOf(title)}
     </h3>
     <div className="overflow-hidden card">{children}</div>

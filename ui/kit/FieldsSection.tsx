@@ -130,7 +130,7 @@ function Form() {
           value={count}
           onChanged={setCount}
         />
-        <output className="mt-8 block font-medium opacity-50 type-13">
+        <output className="mt-8 block font-medium opacity-65 type-13">
           {JSON.stringify({ name, price, count })}
         </output>
       </div>

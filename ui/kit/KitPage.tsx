@@ -49,7 +49,7 @@ export function KitPage() {
 export function Piece({ name, children }: { name: string; children: ReactNode }) {
   return (
     <div className="mb-20">
-      <h3 className="mb-8 font-semibold text-pak_GrayLight08Color type-13">{name}</h3>
+      <h3 className="mb-8 font-semibold text-pak_BlackDark01Color/65 type-13">{name}</h3>
       {children}
     </div>
   )

@@ -93,7 +93,7 @@ export default function TextsAndPicturesSection() {
         </div>
       </Piece>
       <Piece name="ProgressSpinner, Animation, VariegatedTag, RunningTextLabel">
-        <div className="flex flex-wrap items-center gap-16 bg-pak_GreenLight04Color p-16 text-white round-15">
+        <div className="flex flex-wrap items-center gap-16 bg-pak_BlackDarkStatic01Color p-16 text-white round-15">
           <ProgressSpinner />
           <Animation name="Loader" className="size-60" />
           <VariegatedTag size="big" />

@@ -20,13 +20,13 @@ export const HintCard = observer(function HintCard({
       </span>
       <div className="flex-1 pr-30">
         <h3 className="font-bold type-16">{textOf('hint_title')}</h3>
-        <p className="mt-4 opacity-60 type-13">{textOf(texts[type])}</p>
+        <p className="mt-4 opacity-65 type-13">{textOf(texts[type])}</p>
       </div>
       <button
         type="button"
         aria-label={textOf('alert_button_close')}
         onClick={() => void closeHint(type)}
-        className="absolute inset-0 flex items-start justify-end p-15 text-pak_GrayLight08Color round-15"
+        className="absolute inset-0 flex items-start justify-end p-15 text-pak_BlackDark01Color/50 round-15"
       >
         <Close className="size-18" />
       </button>

@@ -33,7 +33,7 @@ export function RetryPlaceholder({
     return (
       <div role="alert" className="flex items-center gap-8 px-[20px] py-20">
         <ErrorMark className="size-18 shrink-0 opacity-30" />
-        <p className="line-clamp-2 flex-1 text-[13px] font-bold opacity-40">{textOf(message)}</p>
+        <p className="line-clamp-2 flex-1 text-[13px] font-bold opacity-65">{textOf(message)}</p>
         <button
           type="button"
           aria-busy={isRetrying}
@@ -52,7 +52,7 @@ export function RetryPlaceholder({
     >
       <Animation name="Loader" className="w-150" />
       <h2 className="mt-10 font-oswald font-bold type-22">{textOf('alert_error')}</h2>
-      <p className="mt-12 font-medium opacity-50 type-15">{textOf(message)}</p>
+      <p className="mt-12 font-medium opacity-65 type-15">{textOf(message)}</p>
       <button
         type="button"
         aria-busy={isRetrying}
@@ -64,7 +64,7 @@ export function RetryPlaceholder({
       <button
         type="button"
         onClick={() => (impact('light'), void contactSupport('publicTg'))}
-        className="mt-16 flex items-center gap-8 p-8 text-[14px] font-bold opacity-50 press"
+        className="mt-16 flex items-center gap-8 p-8 text-[14px] font-bold opacity-65 press"
       >
         <Headset className="size-18" />
         {textOf('support_telegram')}
@@ -88,7 +88,7 @@ export function EmptyStateView({ picture, title, message, children }: EmptyState
     <div className="flex h-full flex-1 flex-col items-center justify-center px-30 py-20 text-center">
       {picture ?? <Animation name="Empty" className="size-195" />}
       {title && <h2 className="mt-16 font-extrabold type-18">{textOf(title)}</h2>}
-      <p className={title ? 'mt-8 font-medium opacity-50 type-14' : 'type-17'}>{textOf(message)}</p>
+      <p className={title ? 'mt-8 font-medium opacity-65 type-14' : 'type-17'}>{textOf(message)}</p>
       {children && <div className="mt-20 flex w-full flex-col">{children}</div>}
     </div>
   )
@@ -106,7 +106,7 @@ export function UnavailableContentView({ title, description }: { title: TextKey;
       </div>
       <h2 className="mt-40 leading-normal font-bold uppercase type-18">{textOf(title)}</h2>
       <hr className="my-15 h-[2px] w-[30px] rounded-full border-none bg-pak_BlackDark01Color/10" />
-      <p className="leading-relaxed font-medium opacity-50 type-14">{textOf(description)}</p>
+      <p className="leading-relaxed font-medium opacity-65 type-14">{textOf(description)}</p>
     </div>
   )
 }

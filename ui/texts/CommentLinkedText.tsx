@@ -19,7 +19,7 @@ export function CommentLinkedText({
   text,
   cards = false,
   className = 'leading-[1.3] type-14',
-  linkClassName = 'font-bold text-pak_BlueLight05Color',
+  linkClassName = 'font-bold text-link',
 }: CommentLinkedTextProps) {
   const links = text.match(linkPattern) ?? []
   return (
@@ -62,7 +62,7 @@ function LinkCard({ link }: { link: string }) {
       </span>
       <span className="min-w-0">
         <span className="block truncate font-extrabold type-12">{isOwn ? 'Frondaria App' : host}</span>
-        <span className="block truncate opacity-40 type-10">{rest.length < 2 ? link : rest}</span>
+        <span className="block truncate opacity-65 type-10">{rest.length < 2 ? link : rest}</span>
       </span>
     </Link>
   )

@@ -4,22 +4,25 @@ import { languages, loadTranslations, plural, textOf, type TextKey } from './tex
 
 beforeEach(() => vi.stubGlobal('document', { documentElement: {} }))
 
-const table = (language: string): Record<string, string> =>
-  JSON.parse(
-    readFileSync(new URL(`../../lib/Resources/Localization/${language}.json`, import.meta.url), 'utf8'),
-  )
-const placeholders = (text = '') => (text.match(/%@|%?\{\w+\}/g) ?? []).toSorted()
+/** The texts of the app, and those of the backend's own pages. */
+const folders = ['lib/Resources/Localization', 'backend/site/texts']
+const table = (folder: string, language: string): Record<string, string> =>
+  JSON.parse(readFileSync(`${folder}/${language}.json`, 'utf8'))
+const placeholders = (text = '') => (text.match(/%@|%?\{\w+\}|\n/g) ?? []).toSorted()
 
-test('every language has every text, with the placeholders of the English one', () => {
-  const english = table('en')
-  const wrong = languages.flatMap(language => {
-    const other = table(language)
-    return Object.keys({ ...english, ...other })
-      .filter(key => !other[key] || String(placeholders(other[key])) !== String(placeholders(english[key])))
-      .map(key => `${language}: ${key}`)
-  })
-  expect(wrong).toEqual([])
-})
+test.each(folders)(
+  'every language has every text of %s, with the placeholders of the English one',
+  folder => {
+    const english = table(folder, 'en')
+    const wrong = languages.flatMap(language => {
+      const other = table(folder, language)
+      return Object.keys({ ...english, ...other })
+        .filter(key => !other[key] || String(placeholders(other[key])) !== String(placeholders(english[key])))
+        .map(key => `${language}: ${key}`)
+    })
+    expect(wrong).toEqual([])
+  },
+)
 
 test('every text is shown somewhere, or waits for its page', () => {
   const code = globSync('{app,backend,features,services,ui}/**/*.{ts,tsx}')
@@ -29,7 +32,7 @@ test('every text is shown somewhere, or waits for its page', () => {
   const quoted = new Set(code.match(/(?<=['"])\w+(?=['"])/g))
   const beginnings = [...code.matchAll(/`(\w+_)\$\{/g)].map(([, beginning]) => beginning!)
   const isShown = (key: string) => quoted.has(key) || beginnings.some(beginning => key.startsWith(beginning))
-  const unseen = Object.keys(table('en')).filter(key => !isShown(key))
+  const unseen = folders.flatMap(folder => Object.keys(table(folder, 'en'))).filter(key => !isShown(key))
   // Texts of pages that aren't built yet. Whoever builds one takes its texts out of the list.
   const upcoming = readFileSync('lib/Resources/Localization/upcoming.txt', 'utf8').trim().split('\n')
   expect(unseen).toEqual(upcoming)

@@ -10,8 +10,13 @@ export type Values = (Value | Record<string, Value>)[]
 
 interface Statement {
   prepared: StatementSync
-  /** The columns that SQLite gives as 0 or 1 and that mean false or true. */
-  flags: string[]
+  columns: Column[]
+}
+
+interface Column {
+  name: string
+  /** SQLite gives 0 or 1, which mean false or true. */
+  isFlag: boolean
 }
 
 let database: DatabaseSync
@@ -38,16 +43,14 @@ export function closeDatabase(): void {
 
 /** The first row, or nothing. */
 export function one<Row>(sql: string, ...values: Values): Row | undefined {
-  const { prepared, flags } = statement(sql)
+  const { prepared, columns } = statement(sql)
   const row = prepared.get(...(values.map(toSql) as SQLInputValue[]))
-  return row && (withFlags(row, flags) as Row)
+  return row && rowOf<Row>(row, columns)
 }
 
 export function all<Row>(sql: string, ...values: Values): Row[] {
-  const { prepared, flags } = statement(sql)
-  const rows = prepared.all(...(values.map(toSql) as SQLInputValue[]))
-  if (flags.length > 0) for (const row of rows) withFlags(row, flags)
-  return rows as Row[]
+  const { prepared, columns } = statement(sql)
+  return prepared.all(...(values.map(toSql) as SQLInputValue[])).map(row => rowOf<Row>(row, columns))
 }
 
 /** The only column of the only row, as of a count. */
@@ -122,8 +125,9 @@ function statement(sql: string): Statement {
   let found = statements.get(sql)
   if (!found) {
     const prepared = database.prepare(sql)
-    const flags = prepared.columns().flatMap(({ name }) => (/^(is|has|am|they)_/.test(name) ? [name] : []))
-    found = { prepared, flags }
+    prepared.setReturnArrays(true)
+    const columns = prepared.columns().map(({ name }) => ({ name, isFlag: /^(is|has|am|they)_/.test(name) }))
+    found = { prepared, columns }
     statements.set(sql, found)
   }
   return found
@@ -138,9 +142,16 @@ function toSql(given: Values[number]): SQLInputValue | Record<string, SQLInputVa
   )
 }
 
-function withFlags(row: Record<string, unknown>, flags: string[]) {
-  for (const flag of flags) if (row[flag] !== null) row[flag] = row[flag] === 1
-  return row
+/** Made of a list, since the objects that SQLite's module gives take three times as long, here and wherever they go. */
+function rowOf<Row>(given: unknown, columns: Column[]): Row {
+  const values = given as SQLOutputValue[]
+  const row: Record<string, unknown> = {}
+  for (let index = 0; index < columns.length; index++) {
+    const { name, isFlag } = columns[index]!
+    const value = values[index]
+    row[name] = isFlag && value !== null ? value === 1 : value
+  }
+  return row as Row
 }
 
 function migrate() {

@@ -13,10 +13,8 @@ export function page<Row, Item>(
   values: Values,
   item: (row: Row) => Item,
   size = entriesPerPage,
+  total = countRows(sql, values),
 ): Required<Page<Item>> {
-  // Counting needs no order, and sorting would take longer than all the rest.
-  const unordered = sql.slice(0, sql.lastIndexOf('ORDER BY'))
-  const total = value<number>(`SELECT count(*) FROM (${unordered})`, ...values)
   return {
     items: all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, size, (asked - 1) * size).map(item),
     total_count: total,
@@ -32,6 +30,10 @@ export const pageOf = <T>(asked: number, entries: T[], size = entriesPerPage): R
   current_page: asked,
   total_pages: countPages(entries.length, size),
 })
+
+/** Counting needs no order, and sorting would take longer than all the rest. */
+const countRows = (sql: string, values: Values) =>
+  value<number>(`SELECT count(*) FROM (${sql.slice(0, sql.lastIndexOf('ORDER BY'))})`, ...values)
 
 /** An empty list has one page too. */
 const countPages = (total: number, size: number) => Math.max(1, Math.ceil(total / size))

@@ -9,7 +9,7 @@ import type { User } from './people.ts'
 import { photosOfEach, type Photo } from './photos.ts'
 import { photoUrls } from './pictures.ts'
 import { readPreferences, type Preferences } from './preferences.ts'
-import { careSchedule, dayOf, type Day, type Schedule } from './schedules.ts'
+import { careSchedule, dayOf, type Schedule } from './schedules.ts'
 
 /** How often one plant may be analysed. */
 export const plantAnalysesPerDay = 3
@@ -28,18 +28,22 @@ export const compareNames = new Intl.Collator('en', { numeric: true, sensitivity
 /** Plants as the app gets them, in the order of the ids: everything for the owner, for others what they may see. */
 export function plantRecords(ids: number[], viewer: User, now: number): Plant[] {
   const photos = photosOfEach('plant_id', ids)
-  const care = careOfEach(ids)
-  return findRows(ids, viewer, now).map(({ preferences, album_ids, ...plant }) => {
+  const schedules = schedulesOfEach(ids)
+  const owners = ownersOf(ids)
+  return findRows(ids, viewer, now).map(plant => {
     const isOwn = plant.pri_user_id === viewer.id
-    const { privacy, app } = readPreferences(preferences)
+    const { privacy, app } = owners.get(plant.pri_user_id)!
     const record: Plant = {
       ...plant,
-      ...care(plant.plant_id, dayOf(now, app.timezone ?? undefined)),
       photos: photoRecords((photos.get(plant.plant_id) ?? []).filter(photo => isOwn || !photo.is_private)),
-      album_ids: JSON.parse(album_ids),
+      album_ids: JSON.parse(plant.album_ids),
       ai_analyses_limit: plantAnalysesPerDay,
       ai_analyses_period: 'day',
       ai_analyses_period_days: 1,
+    }
+    const today = dayOf(now, app.timezone ?? undefined)
+    for (const schedule of schedules.get(plant.plant_id) ?? []) {
+      record[schedule.kind] = careSchedule(schedule, today)
     }
     if (!isOwn) for (const key of hiddenKeys(privacy)) delete record[key]
     return record
@@ -114,10 +118,10 @@ function find(sql: string, user: User, id: number) {
   return plant
 }
 
-type PlantRow = Plant & {
+type PlantRow = Omit<Plant, 'album_ids'> & {
   plant_id: number
-  /** The owner's. */
-  preferences: string
+  pri_user_id: number
+  /** A JSON list. */
   album_ids: string
 }
 
@@ -125,7 +129,7 @@ const findRows = (ids: number[], viewer: User, now: number) =>
   all<PlantRow>(
     `SELECT plants.id AS plant_id, plants.user_id AS pri_user_id, plants.created_at AS date_added_unix,
        name, variety, custom_identifier, is_active, is_variegated, note, public_note, date_boarding, date_purchase,
-       price_purchase, purchase_location_lat, purchase_location_lon, owner.preferences,
+       price_purchase, purchase_location_lat, purchase_location_lon,
        (SELECT count(*) FROM plant_likes WHERE plant_id = plants.id) AS likes_count,
        (SELECT count(*) FROM visible_comments WHERE plant_id = plants.id) AS comments_count,
        (SELECT count(*) FROM wishes WHERE source_plant_id = plants.id) AS wishes_count,
@@ -134,14 +138,28 @@ const findRows = (ids: number[], viewer: User, now: number) =>
        EXISTS (SELECT 1 FROM post_plants WHERE plant_id = plants.id) AS has_posts,
        EXISTS (SELECT 1 FROM analyses WHERE plant_id = plants.id) AS has_ai_analysis,
        (SELECT count(*) FROM analyses WHERE plant_id = plants.id AND created_at >= :today) AS ai_analyses_used,
-       (SELECT json_group_array(album_id) FROM album_plants WHERE plant_id = plants.id) AS album_ids
-     FROM json_each(:ids) AS listed JOIN plants ON plants.id = listed.value JOIN users AS owner ON owner.id = plants.user_id
+       (SELECT json_group_array(album_id) FROM album_plants WHERE plant_id = plants.id) AS album_ids,
+       ${servicesTypes.map(
+         kind =>
+           `(SELECT count(*) FROM care_log WHERE plant_id = plants.id AND action = '${kind}') AS count_${kind}`,
+       )}
+     FROM json_each(:ids) AS listed JOIN plants ON plants.id = listed.value
      ORDER BY listed.key`,
     {
       ids: JSON.stringify(ids),
       viewer: viewer.id,
       today: startOfDay(now, viewer.preferences.app.timezone ?? undefined),
     },
+  )
+
+/** The preferences of those who own the plants. */
+const ownersOf = (ids: number[]) =>
+  new Map(
+    all<{ id: number; preferences: string }>(
+      `SELECT id, preferences FROM users
+       WHERE id IN (SELECT user_id FROM plants WHERE id IN (SELECT value FROM json_each(?)))`,
+      JSON.stringify(ids),
+    ).map(({ id, preferences }) => [id, readPreferences(preferences)]),
   )
 
 /** What others don't see of a plant. */
@@ -159,36 +177,14 @@ const hiddenKeys = (privacy: Preferences['privacy']): (keyof Plant)[] => [
   ...(privacy.show_plant_services ? [] : servicesTypes.flatMap(kind => [kind, `count_${kind}`] as const)),
 ]
 
-/** The schedules of each plant, and how often it got each kind of care. */
-function careOfEach(ids: number[]) {
-  const listed = JSON.stringify(ids)
-  const schedules = Map.groupBy(
+const schedulesOfEach = (ids: number[]) =>
+  Map.groupBy(
     all<Schedule & { plant_id: number; kind: ServicesType }>(
       'SELECT * FROM schedules WHERE plant_id IN (SELECT value FROM json_each(?))',
-      listed,
+      JSON.stringify(ids),
     ),
-    ({ plant_id }) => plant_id,
+    schedule => schedule.plant_id,
   )
-  const counts = Map.groupBy(
-    all<{ plant_id: number; action: string; count: number }>(
-      `SELECT plant_id, action, count(*) AS count FROM care_log
-       WHERE plant_id IN (SELECT value FROM json_each(?)) GROUP BY plant_id, action`,
-      listed,
-    ),
-    ({ plant_id }) => plant_id,
-  )
-  return (id: number, today: Day): Pick<Plant, ServicesType | `count_${ServicesType}`> =>
-    Object.fromEntries(
-      servicesTypes.flatMap(kind => {
-        const schedule = schedules.get(id)?.find(schedule => schedule.kind === kind)
-        const count = counts.get(id)?.find(({ action }) => action === kind)?.count ?? 0
-        return [
-          [kind, schedule && careSchedule(schedule, today)],
-          [`count_${kind}`, count],
-        ]
-      }),
-    )
-}
 
 /** Of photos of the same day the one that came last stands first. */
 const photoRecords = (photos: Photo[]) => sortPlantPhotosNewestFirst(photos.toReversed().map(photoRecord))

@@ -79,8 +79,9 @@ export function postsPage(
   sql: string,
   values: Record<string, number | string>,
   size?: number,
+  total?: number,
 ): Page<CommunityPost> {
-  const found = page<{ id: number }, number>(asked, sql, [values], row => row.id, size)
+  const found = page<{ id: number }, number>(asked, sql, [values], row => row.id, size, total)
   return { ...found, items: postRecords(found.items, viewer) }
 }
 

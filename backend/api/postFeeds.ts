@@ -1,12 +1,15 @@
 import { postTypes } from '../../model/post.ts'
 import { reads, routes } from '../calls.ts'
+import { value } from '../database.ts'
 import { oneOf } from '../input.ts'
+import { entriesPerPage } from '../page.ts'
+import type { User } from '../people.ts'
 import { isVisible, postsPage } from '../posts.ts'
 
 const newestFirst = 'posts.created_at DESC, posts.id DESC'
 const month = 30 * 86_400
 
-addFeed('/posts/feed/global', 'posts', newestFirst)
+addFeed('/posts/feed/global', 'posts', newestFirst, Infinity, countVisible)
 addFeed(
   '/posts/feed/popular',
   'posts',
@@ -26,8 +29,17 @@ addFeed(
   'bookmarks.created_at DESC, posts.id DESC',
 )
 
-/** A list of the posts that the user may see, all of them or those of one type. */
-function addFeed(path: string, posts: string, order: string, seconds = Infinity) {
+/**
+ * A list of the posts that the user may see, all of them or those of one type. Where there is a faster way to count all
+ * of them, it is given.
+ */
+function addFeed(
+  path: string,
+  posts: string,
+  order: string,
+  seconds = Infinity,
+  count?: (viewer: User) => number,
+) {
   routes.get(
     path,
     reads(({ user, page, query, now }) => {
@@ -39,7 +51,19 @@ function addFeed(path: string, posts: string, order: string, seconds = Infinity)
          WHERE posts.created_at > :since AND ${isVisible} ${type ? 'AND post_type = :type' : ''}
          ORDER BY ${order}`,
         { viewer: user.id, since: Math.max(0, now - seconds), ...(type && { type }) },
+        entriesPerPage,
+        type ? undefined : count?.(user),
       )
     }),
   )
+}
+
+/** SQLite counts a whole table at once, and only few posts are hidden. */
+function countVisible(viewer: User) {
+  const hidden = value<number>(
+    `SELECT count(*) FROM posts
+     WHERE user_id IN (SELECT id FROM users WHERE id <> ? EXCEPT SELECT id FROM visible_users)`,
+    viewer.id,
+  )
+  return value<number>('SELECT count(*) FROM posts') - hidden
 }

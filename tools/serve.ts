@@ -18,7 +18,7 @@ try {
     const publicUrl = settings.publicUrl ?? `http://${settings.host}:${settings.port}`
     const backend = await startBackend({ ...settings, port: 0, publicUrl })
     const proxy = Object.fromEntries(
-      ['/api', '/pictures', '/terms', '/privacy'].map(path => [path, { target: backend.address }]),
+      ['/api', '/pictures', '/fonts', '/terms', '/privacy'].map(path => [path, { target: backend.address }]),
     )
     const server = await createServer({
       server: { host: settings.host, port: settings.port, strictPort: true, proxy },

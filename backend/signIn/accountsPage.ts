@@ -1,3 +1,4 @@
+import type { HonoRequest } from 'hono'
 import { html, raw } from 'hono/html'
 import { layout, mark } from '../site/layout.ts'
 
@@ -14,7 +15,7 @@ const more = `
   li button { display: flex; align-items: center; gap: 12px; width: 100%; padding: 10px 12px; border-radius: 18px; text-align: start }
   li button:hover, .leave:hover { background: var(--line) }
   .avatar { flex: none; display: grid; place-items: center; width: 44px; height: 44px; border-radius: 50%; object-fit: cover;
-    background: #71b798; color: #fff; font: 600 18px Oswald, sans-serif }
+    background: #71b798; color: #fff; font: 600 18px 'Oswald Variable', sans-serif }
   .name { display: block; font-weight: 700 }
   .new { display: flex; gap: 8px; margin-top: 10px }
   .new input { flex: 1; min-width: 0; padding: 11px 14px; border: 1px solid var(--line); border-radius: 15px; background: var(--ground) }
@@ -23,14 +24,15 @@ const more = `
 `
 
 /** Every button sends its form to the address of the page, which holds what the app has asked. */
-export const accountsPage = (accounts: Account[]) =>
-  layout('Sign in', {
+export const accountsPage = (request: HonoRequest, accounts: Account[]) =>
+  layout(request, {
+    title: 'sign_in',
     more,
-    content: html`
+    content: text => html`
       <header>
         ${mark}
-        <h1>Who are you?</h1>
-        <p>This page opens on this machine only, so it asks for no password.</p>
+        <h1>${text('sign_in_who')}</h1>
+        <p>${text('sign_in_no_password')}</p>
       </header>
       ${
         accounts.length > 0 &&
@@ -41,8 +43,8 @@ export const accountsPage = (accounts: Account[]) =>
         </form>`
       }
       <form method="post" class="card" style="margin-top: 12px">
-        <h2><label for="name">Someone new</label></h2>
-        <p class="faint">Gets a new, private account.</p>
+        <h2><label for="name">${text('sign_in_new')}</label></h2>
+        <p class="faint">${text('sign_in_new_hint')}</p>
         <div class="new">
           <input
             id="name"
@@ -51,12 +53,12 @@ export const accountsPage = (accounts: Account[]) =>
             minlength="2"
             maxlength="50"
             autocomplete="off"
-            placeholder="Your name"
+            placeholder="${text('sign_in_name')}"
           />
-          <button>Continue</button>
+          <button>${text('next')}</button>
         </div>
       </form>
-      <form method="post"><button class="leave" name="cancel">Cancel</button></form>
+      <form method="post"><button class="leave" name="cancel">${text('cancel')}</button></form>
     `,
   })
 
@@ -73,28 +75,27 @@ const entry = ({ subject, name, email, avatar }: Account) =>
   </li>`
 
 /** Sends the answer on as a form, the way providers do; by itself, unless scripts are off. */
-export const answerPage = (address: string, answer: Record<string, string>) =>
-  layout('Sign in', {
-    content: html`
+export const answerPage = (request: HonoRequest, address: string, answer: Record<string, string>) =>
+  layout(request, {
+    title: 'sign_in',
+    content: text => html`
       <header>${mark}</header>
       <form method="post" action="${address}" style="text-align: center">
         ${Object.entries(answer).map(([key, value]) => html`<input type="hidden" name="${key}" value="${value}" />`)}
-        <button>Back to Frondaria</button>
+        <button>${text('sign_in_back')}</button>
       </form>
       ${raw('<script>document.forms[0].submit()</script>')}
     `,
   })
 
-export const refusalPage = () =>
-  layout('Sign in', {
-    content: html`
+export const refusalPage = (request: HonoRequest) =>
+  layout(request, {
+    title: 'sign_in',
+    content: text => html`
       <header>
         ${mark}
-        <h1>Not from here</h1>
-        <p>
-          This page asks for no password, so it only opens on the machine that runs Frondaria. Its operator
-          can connect a sign-in provider for everybody else.
-        </p>
+        <h1>${text('sign_in_refused')}</h1>
+        <p>${text('sign_in_refused_hint')}</p>
       </header>
     `,
   })

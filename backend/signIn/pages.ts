@@ -17,7 +17,7 @@ for (const path of ['/identity/*', '/callbacks/*']) signInPages.use(path, limitS
 
 signInPages.get('/identity/:provider{google|apple}/start', async context => {
   const provider = context.req.param('provider') as ProviderName
-  if (!settings.providers[provider] && !isHere(context)) return context.html(refusalPage(), 403)
+  if (!settings.providers[provider] && !isHere(context)) return context.html(refusalPage(context.req), 403)
   const { issuer, clientIds } = providerOf(provider)
   const address = new URL((await readConfiguration(issuer)).authorization_endpoint)
   const { state = '', nonce = '' } = context.req.query()
@@ -46,7 +46,7 @@ signInPages.use('/identity/:provider{google|apple}/authorize', async (context, n
   const back = URL.parse(context.req.query('redirect_uri') ?? '')
   const isOwn = back?.pathname === `/api/callbacks/sign_in_with_${provider}` && isThisMachine(back.hostname)
   if (settings.providers[provider]) return context.notFound()
-  if (!isHere(context) || !isOwn) return context.html(refusalPage(), 403)
+  if (!isHere(context) || !isOwn) return context.html(refusalPage(context.req), 403)
   // Nobody may lay this page under another one and have it clicked there.
   context.header('Content-Security-Policy', "frame-ancestors 'none'")
   await next()
@@ -57,25 +57,24 @@ signInPages.get('/identity/:provider{google|apple}/authorize', context => {
     `SELECT subject, username AS name, email, avatar FROM identities JOIN users ON users.id = user_id
      WHERE issuer = 'local' ORDER BY user_id`,
   )
-  return context.html(accountsPage(accounts))
+  return context.html(accountsPage(context.req, accounts))
 })
 
 signInPages.post('/identity/:provider{google|apple}/authorize', async context => {
   const provider = context.req.param('provider') as ProviderName
   const { redirect_uri = '', state = '', nonce } = context.req.query()
   const form = await context.req.parseBody()
-  if ('cancel' in form)
-    return context.html(answerPage(redirect_uri, { state, error: 'user_cancelled_authorize' }))
+  const send = (answer: Record<string, string>) =>
+    context.html(answerPage(context.req, redirect_uri, { state, ...answer }))
+  if ('cancel' in form) return send({ error: 'user_cancelled_authorize' })
   const identity = identityOf(String(form.account ?? ''), String(form.name ?? '').trim())
   if (!identity) return context.redirect(context.req.url, 303)
   const { name, email, isNew } = identity
-  const answer = {
-    state,
+  return send({
     code: randomUUID(),
     id_token: issueToken(provider, identity, nonce, nowUnixSeconds()),
     ...(isNew && { user: JSON.stringify({ name: { firstName: name, lastName: '' }, email }) }),
-  }
-  return context.html(answerPage(redirect_uri, answer))
+  })
 })
 
 // The app reads the answer from the fragment, which reaches no server and no log.

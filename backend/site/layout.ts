@@ -1,5 +1,7 @@
 import { readFileSync } from 'node:fs'
+import type { HonoRequest } from 'hono'
 import { html, raw } from 'hono/html'
+import { languageOf, spokenLanguage, textIn, type TextKey } from '../texts.ts'
 
 const drawing = (name: string) =>
   raw(readFileSync(new URL(`../../assets/drawings/${name}.svg`, import.meta.url), 'utf8'))
@@ -7,8 +9,6 @@ const drawing = (name: string) =>
 export const mark = drawing('mark')
 
 const styles = raw(`
-  @font-face { font-family: Manrope; src: url(/fonts/manrope.woff2) format('woff2'); font-weight: 200 800; font-display: swap }
-  @font-face { font-family: Oswald; src: url(/fonts/oswald.woff2) format('woff2'); font-weight: 200 700; font-display: swap }
   :root {
     color-scheme: light dark;
     --text: light-dark(#232323, #e3e3e3);
@@ -21,7 +21,7 @@ const styles = raw(`
   body {
     display: grid; place-items: center; min-height: 100dvh;
     background: var(--ground); color: var(--text);
-    font: 500 15px/1.5 Manrope, system-ui, sans-serif; -webkit-text-size-adjust: 100%;
+    font: 500 15px/1.5 'Manrope Variable', system-ui, sans-serif; -webkit-text-size-adjust: 100%; text-wrap: pretty;
   }
   main { width: 100%; min-height: 100dvh; padding: 40px 20px 32px; background: var(--ground); overflow-wrap: anywhere }
   @media (min-width: 600px) and (pointer: fine) {
@@ -34,7 +34,7 @@ const styles = raw(`
   }
   header { margin-bottom: 24px; text-align: center }
   header svg { width: 72px; padding: 10px; border-radius: 22px; background: #fff; box-shadow: 0 8px 30px rgb(113 183 152 / .35) }
-  h1 { margin-top: 14px; font: 600 28px/1.2 Oswald, Manrope, sans-serif }
+  h1 { margin-top: 14px; font: 600 28px/1.2 'Oswald Variable', 'Manrope Variable', system-ui, sans-serif }
   h2 { margin: 0 0 4px; font-size: 15px; font-weight: 700 }
   header p { margin-top: 6px; text-wrap: balance }
   header p, .faint { color: var(--faint); font-size: 13px }
@@ -46,19 +46,30 @@ const styles = raw(`
   :focus-visible { outline: 2px solid #37abdc; outline-offset: 2px }
 `)
 
-/** A page of plain HTML in the look of the app. */
-export const layout = (title: string, { more = '', content }: { more?: string; content: unknown }) =>
-  html`<!doctype html>
-    <html lang="en">
+interface Page {
+  title: TextKey
+  more?: string
+  content(text: (key: TextKey) => string): unknown
+}
+
+/** A page of plain HTML in the look of the app, and in the language of whoever asks for it. */
+export function layout(request: HonoRequest, { title, more = '', content }: Page) {
+  const language = spokenLanguage(languageOf(request.header('Accept-Language')))
+  const text = (key: TextKey) => textIn(language, key)
+  return html`<!doctype html>
+    <html lang="${language}">
       <head>
         <meta charset="utf-8" />
         <meta name="viewport" content="width=device-width, initial-scale=1" />
-        <title>${title} – Frondaria</title>
+        <title>${text(title)} – Frondaria</title>
+        <link rel="stylesheet" href="/fonts/manrope/wght.css" />
+        <link rel="stylesheet" href="/fonts/oswald/wght.css" />
         <style>
           ${styles}${raw(more)}
         </style>
       </head>
       <body>
-        <main>${content}</main>
+        <main>${content(text)}</main>
       </body>
     </html>`
+}

@@ -26,7 +26,7 @@ export function site(): Hono {
     serveStatic({ root: picturesFolder(), rewriteRequestPath: fileName, onFound: letAnyCanvasReadIt }),
     context => context.notFound(),
   )
-  for (const font of ['manrope', 'oswald']) site.get(`/fonts/${font}.woff2`, serveFont(font))
+  site.get('/fonts/*', serveFonts())
   site.route('/', legalPages)
   if (existsSync(settings.app)) addApp(site)
   else site.get('*', context => context.text('The app is not built yet. "npm start" builds it.', 404))
@@ -78,10 +78,11 @@ function letAnyCanvasReadIt(_: string, context: Context) {
   context.header('Cache-Control', forever)
 }
 
-function serveFont(name: string) {
-  const file = import.meta.resolve(`@fontsource-variable/${name}/files/${name}-latin-wght-normal.woff2`)
+function serveFonts() {
+  const manrope = import.meta.resolve('@fontsource-variable/manrope/package.json')
   return serveStatic({
-    path: fileURLToPath(file),
+    root: fileURLToPath(new URL('..', manrope)),
+    rewriteRequestPath: path => path.replace('/fonts', ''),
     onFound: (_, context) => context.header('Cache-Control', 'public, max-age=86400'),
   })
 }

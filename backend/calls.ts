@@ -7,6 +7,7 @@ import { Created, json, Refusal } from './answers.ts'
 import { one, run, snapshot, transaction } from './database.ts'
 import { findUser, type User } from './people.ts'
 import { answerAs, makePicture, removeDroppedPictures, type Picture } from './pictures.ts'
+import { languageOf } from './texts.ts'
 
 /** What the function behind a call works with. */
 export interface Asked<Path extends string> {
@@ -141,7 +142,7 @@ function asked<Path extends string>(context: Context): GuestAsked<Path> {
     query,
     page: /^\d{1,9}$/.test(query.page ?? '') ? Math.max(1, Number(query.page)) : 1,
     now: nowUnixSeconds(),
-    language: /^[a-z]{2,3}\b/.exec(context.req.header('Accept-Language')?.toLowerCase() ?? '')?.[0] ?? 'en',
+    language: languageOf(context.req.header('Accept-Language')),
   }
 }
 

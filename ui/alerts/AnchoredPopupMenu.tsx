@@ -3,6 +3,7 @@ import { selectionClick } from '../../platform/haptics.ts'
 import { open, overlay, type Screen } from '../navigation/navigation.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import type { ActionEntry } from './actionSheet.tsx'
+import { DismissButton } from './Sheet.tsx'
 
 /** A small menu under a button. Runs the chosen entry once the menu is closed, and ends with it. */
 export async function showPopupMenu(button: Element, entries: ActionEntry[]): Promise<void> {
@@ -53,13 +54,14 @@ const AnchoredPopupMenu = overlay(function AnchoredPopupMenu({
             role="menuitem"
             data-autofocus={index === 0 || undefined}
             onClick={() => (selectionClick(), close(entry))}
-            className={`flex w-full items-center gap-14 px-16 py-14 text-left font-medium type-16 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-danger' : ''}`}
+            className={`flex w-full -outline-offset-2 items-center gap-14 px-16 py-14 text-left font-medium type-16 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-danger' : ''}`}
           >
             <entry.icon className="size-22 shrink-0 opacity-92" />
             {textOf(entry.label as TextKey)}
           </button>
         ))}
       </div>
+      <DismissButton />
     </div>
   )
 })

@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react'
 import { impact } from '../../platform/haptics.ts'
+import { BusyLabel } from '../buttons/BusyLabel.tsx'
 import { overlay, type Screen } from '../navigation/navigation.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { useAction } from '../useAction.ts'
@@ -74,11 +75,7 @@ function MessageSheetButton({ label, look = 'filled', run, onDone }: MessageButt
       onClick={() => void press()}
       className={`grid min-h-54 place-items-center rounded-full px-20 py-8 font-bold press type-16 ${looks[look]}`}
     >
-      {isBusy ? (
-        <span className="size-20 animate-spin rounded-full border-2 border-current border-t-transparent" />
-      ) : (
-        textOf(label)
-      )}
+      <BusyLabel isBusy={isBusy}>{textOf(label)}</BusyLabel>
     </button>
   )
 }

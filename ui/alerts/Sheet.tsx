@@ -64,6 +64,7 @@ export function Sheet({
         {children}
       </div>
       {footer && <footer className="flex shrink-0 flex-col pt-12 pb-safe">{footer}</footer>}
+      {!onClose && <DismissButton />}
     </SheetPanel>
   )
 }
@@ -73,6 +74,13 @@ const SheetHandle = () => (
   <div className="flex justify-center py-12">
     <div className="h-4 w-40 rounded-full bg-[#757575]/50" />
   </div>
+)
+
+/** The way out for those who hear the screen: they can't tap beside a sheet. */
+export const DismissButton = () => (
+  <button type="button" tabIndex={-1} onClick={() => void goBack()} className="sr-only">
+    {textOf('alert_button_close')}
+  </button>
 )
 
 /** What moves in over the page and follows the finger that pulls it away. */

@@ -41,7 +41,7 @@ const ActionSheet = overlay(function ActionSheet({
                     key={entry.label}
                     type="button"
                     onClick={() => close(entry)}
-                    className={`flex min-h-54 w-full items-center gap-14 px-16 py-10 text-left font-semibold type-17 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-danger' : ''}`}
+                    className={`flex min-h-54 w-full -outline-offset-2 items-center gap-14 px-16 py-10 text-left font-semibold type-17 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-danger' : ''}`}
                   >
                     <entry.icon className="size-24 shrink-0" />
                     {textOf(entry.label as TextKey)}

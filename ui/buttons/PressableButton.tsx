@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react'
 import { useAction } from '../useAction.ts'
+import { BusyLabel } from './BusyLabel.tsx'
 
 interface PressableButtonProps {
   children: ReactNode
@@ -30,14 +31,10 @@ export function PressableButton({
       aria-busy={works}
       onClick={() => (isEnabled ? !works && press() : onDisabledPress?.())}
       className={`grid place-items-center rounded-full px-20 py-[16px] font-bold press type-14 ${
-        isEnabled ? 'bg-accent text-on-accent' : 'bg-pak_GrayLight03Color text-pak_GrayLight08Color'
+        isEnabled ? 'bg-accent text-on-accent' : 'bg-pak_GrayLight03Color text-pak_BlackDark01Color/65'
       } ${className}`}
     >
-      {works ? (
-        <span className="size-20 animate-spin rounded-full border-2 border-current border-t-transparent" />
-      ) : (
-        children
-      )}
+      <BusyLabel isBusy={works}>{children}</BusyLabel>
     </button>
   )
 }

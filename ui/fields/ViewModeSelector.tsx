@@ -22,7 +22,7 @@ export function ViewModeSelector({
   onChanged(mode: ViewMode): void
 }) {
   return (
-    <div role="radiogroup" aria-label={textOf('decoration')} className="flex py-10">
+    <div role="group" aria-label={textOf('decoration')} className="flex py-10">
       {modes.map(({ mode, name, picture }) => {
         const isCurrent = mode === current
         const Mark = isCurrent ? Checked : Unchecked
@@ -30,8 +30,7 @@ export function ViewModeSelector({
           <button
             key={mode}
             type="button"
-            role="radio"
-            aria-checked={isCurrent}
+            aria-pressed={isCurrent}
             aria-label={textOf(name)}
             onClick={() => !isCurrent && onChanged(mode)}
             className="flex flex-1 flex-col items-center gap-10 press"

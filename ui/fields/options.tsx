@@ -83,10 +83,9 @@ export function OptionRows<T extends string>({
           <button
             key={option}
             type="button"
-            role={isMultiple ? 'checkbox' : 'radio'}
-            aria-checked={isChosen}
+            aria-pressed={isChosen}
             onClick={() => onPress(option)}
-            className={`relative flex min-h-52 w-full items-center gap-8 px-16 py-8 text-left leading-tight press type-15 not-last:after:absolute not-last:after:inset-x-0 not-last:after:bottom-0 not-last:after:left-16 not-last:after:h-px not-last:after:bg-pak_BlackDark01Color/5 ${isChosen ? 'font-bold' : 'font-medium'}`}
+            className={`relative flex min-h-52 w-full -outline-offset-2 items-center gap-8 px-16 py-8 text-left leading-tight press type-15 not-last:after:absolute not-last:after:inset-x-0 not-last:after:bottom-0 not-last:after:left-16 not-last:after:h-px not-last:after:bg-pak_BlackDark01Color/5 ${isChosen ? 'font-bold' : 'font-medium'}`}
           >
             <span className="line-clamp-4 flex-1">{label(option)}</span>
             {isChosen ? (

@@ -116,7 +116,7 @@ const edit = {
 } as const
 
 const remove = (onSwipe: () => void) =>
-  ({ icon: Delete, label: 'delete_swipe', ground: 'bg-pak_RedLight05Color text-white', onSwipe }) as const
+  ({ icon: Delete, label: 'delete_swipe', ground: 'bg-danger text-on-accent', onSwipe }) as const
 
 function GridPage() {
   const [list] = useState(() => new PagedList(load, idOf))
@@ -207,7 +207,7 @@ function Photos() {
       {photos.map((photo, place) => (
         <li key={photo.id} aria-label={photo.name} {...reorder(place)} className="relative aspect-square">
           <Picture address={photo.picture} alt="" className="size-full bg-pak_WhiteColor round-10" />
-          <span className="absolute bottom-6 left-6 rounded-full bg-pak_YellowLight05Color px-8 font-bold type-13">
+          <span className="absolute bottom-6 left-6 rounded-full bg-pak_YellowLight05Color px-8 font-bold text-pak_BlackDarkStatic01Color type-13">
             {photo.id + 1}
           </span>
         </li>

@@ -199,7 +199,7 @@ const End = observed(function End<T extends object>({
       ) : !list.isComplete ? (
         <ProgressSpinner className="mx-auto my-20 size-24 text-pak_YellowLight05Color" />
       ) : (
-        text && <p className="py-20 text-center font-medium opacity-50 type-12">{textOf(text)}</p>
+        text && <p className="py-20 text-center font-medium opacity-65 type-12">{textOf(text)}</p>
       )}
     </div>
   )

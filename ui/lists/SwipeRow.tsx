@@ -74,7 +74,7 @@ export function SwipeRow({ left, right, className = '', children }: SwipeRowProp
       <div
         ref={row}
         onPointerDown={event => swipe(event.nativeEvent)}
-        className="relative touch-pan-y transition-[translate] duration-200 ease-out-cubic select-none peer-focus-visible/left:translate-x-[90px] peer-focus-visible/right:-translate-x-[90px]"
+        className="relative touch-pan-y transition-[translate] [&_:focus-visible]:-outline-offset-2 duration-200 ease-out-cubic select-none peer-focus-visible/left:translate-x-[90px] peer-focus-visible/right:-translate-x-[90px]"
       >
         {children}
       </div>

@@ -31,7 +31,7 @@ export function Stack({
   return (
     <>
       <Activity mode={page === -1 ? 'visible' : 'hidden'}>
-        <div className="absolute inset-0" inert={top !== -1}>
+        <div className="absolute inset-0 isolate" inert={top !== -1}>
           {children}
         </div>
       </Activity>
@@ -94,7 +94,7 @@ function Layer({
         tabIndex={-1}
         inert={!isReachable}
         data-leaving={entry.isLeaving || undefined}
-        className="group/layer absolute inset-0 outline-none"
+        className="group/layer absolute inset-0 isolate outline-none"
       >
         {children}
       </div>

@@ -1,4 +1,4 @@
-import { createContext, startTransition, use, useEffect, useRef, type ComponentType } from 'react'
+import { createContext, startTransition, use, useLayoutEffect, useRef, type ComponentType } from 'react'
 
 /** The route table, name to loader. It is filled in where the screens are known. */
 // oxlint-disable-next-line typescript/no-empty-object-type
@@ -104,8 +104,9 @@ export const EntryContext = createContext<Entry | undefined>(undefined)
 export function useBackGuard(guard: Guard): void {
   const id = use(EntryContext)?.id
   const latest = useRef(guard)
-  useEffect(() => void (latest.current = guard))
-  useEffect(() => {
+  // Before the screen can be seen, and so be left.
+  useLayoutEffect(() => void (latest.current = guard))
+  useLayoutEffect(() => {
     if (id === undefined) return
     const ask = () => latest.current()
     guards.set(id, [ask, ...(guards.get(id) ?? [])])

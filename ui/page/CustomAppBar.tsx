@@ -36,11 +36,11 @@ export function CustomAppBar({
     scrolled?.scrollTo({ top: 0, behavior: 'smooth' })
   }
   return (
-    <div ref={page} className="absolute inset-0 overflow-hidden">
-      {children}
+    <div ref={page} className="absolute inset-0 isolate overflow-hidden">
       <header
+        inert={isHidden}
         onClick={event => event.target === event.currentTarget && scrollUp()}
-        className={`absolute inset-x-0 top-0 flex h-[calc(var(--inset-top)+56px)] items-center justify-between px-16 pt-(--inset-top) transition-[translate] duration-300 ease-out-cubic ${isHidden ? 'pointer-events-none -translate-y-150' : ''} ${className}`}
+        className={`absolute inset-x-0 top-0 z-5 flex h-[calc(var(--inset-top)+56px)] items-center justify-between px-16 pt-(--inset-top) transition-[translate] duration-300 ease-out-cubic ${isHidden ? '-translate-y-150' : ''} ${className}`}
       >
         <div className="flex min-w-44 justify-start">
           {leading === undefined ? <BackArrow onPress={onBack} /> : leading}
@@ -50,6 +50,7 @@ export function CustomAppBar({
         </h1>
         <div className="flex min-w-44 justify-end">{trailing}</div>
       </header>
+      {children}
     </div>
   )
 }

@@ -7,6 +7,7 @@ import Shield from '~icons/material-symbols/shield-lock-outline'
 import { impact } from '../../platform/haptics.ts'
 import { clearPrimaryQuarantine } from '../../services/network/hosts.ts'
 import { contactSupport } from '../../services/support.ts'
+import { BusyLabel } from '../buttons/BusyLabel.tsx'
 import { Animation } from '../pictures/Animation.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { useAction } from '../useAction.ts'
@@ -40,7 +41,7 @@ export function RetryPlaceholder({
           onClick={() => void retry()}
           className="rounded-full bg-pak_GrayLight03Color/50 px-14 py-8 font-bold press type-13"
         >
-          {isRetrying ? <Wheel /> : textOf('repeat_request')}
+          <BusyLabel isBusy={isRetrying}>{textOf('repeat_request')}</BusyLabel>
         </button>
       </div>
     )
@@ -59,7 +60,7 @@ export function RetryPlaceholder({
         onClick={() => void retry()}
         className={`mt-40 grid h-55 w-full place-items-center rounded-[16px] font-oswald text-[14px] font-bold transition-colors duration-200 press ${isRetrying ? 'bg-pak_GrayLight03Color text-white' : 'bg-accent text-on-accent shadow-[0_10px_20px_rgb(0_0_0/0.15)]'}`}
       >
-        {isRetrying ? <Wheel /> : textOf('repeat_request')}
+        <BusyLabel isBusy={isRetrying}>{textOf('repeat_request')}</BusyLabel>
       </button>
       <button
         type="button"
@@ -122,7 +123,3 @@ export function LockedContentView({ title }: { title: TextKey }) {
     </div>
   )
 }
-
-const Wheel = () => (
-  <span className="size-20 animate-spin rounded-full border-2 border-current border-t-transparent" />
-)

@@ -85,7 +85,7 @@ export function ColorSwatchRows({
               style={{ color: hex }}
               className="group relative size-[clamp(30px,(100cqw-48px)/7,60px)] shrink-0 rounded-full border-2 border-transparent aria-pressed:border-current"
             >
-              <span className="absolute -inset-[2px] rounded-full border border-black/12 bg-current transition-[scale] duration-200 group-aria-pressed:scale-80" />
+              <span className="absolute -inset-[2px] rounded-full border border-pak_BlackDark01Color/12 bg-current transition-[scale] duration-200 group-aria-pressed:scale-80" />
             </button>
           ))}
         </div>

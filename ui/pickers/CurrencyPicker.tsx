@@ -23,21 +23,18 @@ export const CurrencyPicker = overlay(function CurrencyPicker({
               type="button"
               aria-pressed={currency === current}
               onClick={() => choose(currency)}
-              className="group relative flex aspect-square flex-col items-start justify-between overflow-hidden border-[1.5px] border-black/4 bg-pak_WhiteColor p-12 shadow-[0_4px_8px_rgb(0_0_0/0.02)] press round-20 aria-pressed:border-white/15 aria-pressed:bg-pak_GreenLight04Color aria-pressed:text-white"
+              className="group relative flex aspect-square flex-col items-start justify-between overflow-hidden border-[1.5px] border-black/4 bg-pak_WhiteColor p-12 shadow-[0_4px_8px_rgb(0_0_0/0.02)] press round-20 aria-pressed:border-white/15 aria-pressed:bg-leaf aria-pressed:text-on-accent"
             >
               <span
                 aria-hidden
-                className="absolute -right-8 -bottom-18 leading-none font-bold whitespace-nowrap text-pak_GreenLight04Color opacity-4 type-70 group-aria-pressed:text-white group-aria-pressed:opacity-8"
-              >
-                {sign}
-              </span>
+                data-sign={sign}
+                className="absolute -right-8 -bottom-18 leading-none font-bold whitespace-nowrap text-pak_GreenLight04Color opacity-4 type-70 group-aria-pressed:text-on-accent group-aria-pressed:opacity-8 before:content-[attr(data-sign)]"
+              />
               <span className="font-extrabold type-14">{currency}</span>
               {currency === current && (
-                <span className="absolute top-12 right-12 size-6 rounded-full bg-white" />
+                <span className="absolute top-12 right-12 size-6 rounded-full bg-on-accent" />
               )}
-              <span className="font-bold text-pak_GreenLight04Color type-20 group-aria-pressed:text-white">
-                {sign}
-              </span>
+              <span className="font-bold text-leaf type-20 group-aria-pressed:text-on-accent">{sign}</span>
             </button>
           )
         })}

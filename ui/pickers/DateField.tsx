@@ -33,8 +33,8 @@ export function DateField({ label, value, onChanged, hasTodayChip = false }: Dat
     <div className="flex gap-8 px-side pt-10">
       <div className="flex min-h-55 min-w-0 flex-1 items-center border border-pak_BlackDark01Color bg-pak_WhiteColor round-15">
         <button type="button" onClick={choose} className="min-w-0 flex-1 px-[12px] py-8 text-left">
-          <span className="block opacity-50 type-12">{textOf(label)}</span>
-          <span className={`block type-14 ${date ? '' : 'opacity-30'}`}>
+          <span className="block opacity-65 type-12">{textOf(label)}</span>
+          <span className={`block type-14 ${date ? '' : 'opacity-65'}`}>
             {value === undefined ? textOf('choose_date') : unixToDateText(value)}
           </span>
         </button>
@@ -43,7 +43,7 @@ export function DateField({ label, value, onChanged, hasTodayChip = false }: Dat
             type="button"
             aria-label={textOf('delete')}
             onClick={() => onChanged(undefined)}
-            className="p-[12px] text-[#9e9e9e] press"
+            className="p-[12px] text-pak_BlackDark01Color/50 press"
           >
             <Delete className="size-[20px]" />
           </button>

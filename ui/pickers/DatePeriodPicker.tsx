@@ -102,7 +102,8 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
         role="dialog"
         aria-modal
         aria-label={title}
-        className="flex h-9/10 w-full flex-col overflow-hidden bg-pak_WhiteColor pb-[10px] transition-[scale] duration-200 ease-out-cubic round-15 group-data-leaving/layer:scale-95 starting:scale-95"
+        tabIndex={-1}
+        className="flex h-9/10 w-full flex-col overflow-hidden bg-pak_WhiteColor outline-none pb-[10px] transition-[scale] duration-200 ease-out-cubic round-15 group-data-leaving/layer:scale-95 starting:scale-95"
       >
         <header className="relative grid h-[60px] shrink-0 place-items-center px-48">
           <h2 className="text-center font-semibold type-18">{title}</h2>
@@ -174,7 +175,7 @@ function PeriodField({ label, date }: { label: TextKey; date: Date | undefined }
       className={`relative h-50 min-w-0 flex-1 ${date ? 'border-b-2 border-pak_YellowLight05Color' : 'border-b border-pak_BlackDark01Color/50'}`}
     >
       <span
-        className={`absolute top-0 left-0 origin-top-left font-medium opacity-50 transition-[translate,scale] duration-300 ease-in-out type-17 ${date ? 'scale-75' : 'translate-y-14'}`}
+        className={`absolute top-0 left-0 origin-top-left font-medium opacity-65 transition-[translate,scale] duration-300 ease-in-out type-17 ${date ? 'scale-75' : 'translate-y-14'}`}
       >
         {textOf(label)}
       </span>
@@ -201,6 +202,8 @@ function Month({ month, period, limits, isChosen, onDay, onMonth }: MonthProps) 
       <button
         type="button"
         disabled={!limits.isPeriod}
+        tabIndex={isSameDay(month, startOfMonth(period.start)) ? 0 : -1}
+        data-month={month.getTime()}
         onClick={onMonth}
         className={`mx-auto mb-8 block rounded-full border bg-pak_GrayLight04Color px-[15px] py-4 font-semibold type-18 ${isChosen ? 'border-pak_BlackDark01Color' : 'border-pak_WhiteColor'}`}
       >
@@ -278,7 +281,7 @@ function DateChip({ date, title, onPress }: { date: Date | undefined; title: Tex
       onClick={onPress}
       className="min-w-0 flex-1 border border-pak_BlackDark01Color/5 bg-pak_WhiteColor py-8 font-bold press round-8 type-15"
     >
-      <span className={date ? '' : 'opacity-30'}>{text}</span>
+      <span className={date ? '' : 'opacity-65'}>{text}</span>
     </button>
   )
 }
@@ -287,12 +290,14 @@ const dateText = (date: Date) => unixToDateText(toUnixSeconds(date))
 
 const steps: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1, ArrowUp: -7, ArrowDown: 7 }
 
-/** Arrow keys go from day to day, also into the next month. */
+/** Arrow keys go from day to day, also into the next month, and from the title of a month to the next one. */
 function moveFocus(event: KeyboardEvent<HTMLElement>) {
-  const { day } = (event.target as HTMLElement).dataset
+  const { day, month } = (event.target as HTMLElement).dataset
   const step = steps[event.key]
-  if (!day || !step) return
+  if (!(day || month) || !step) return
   event.preventDefault()
-  const next = addDays(new Date(Number(day)), step).getTime()
-  event.currentTarget.querySelector<HTMLElement>(`[data-day="${next}"]`)?.focus()
+  const next = day
+    ? `[data-day="${addDays(new Date(Number(day)), step).getTime()}"]`
+    : `[data-month="${startOfMonth(new Date(Number(month)), Math.sign(step)).getTime()}"]`
+  event.currentTarget.querySelector<HTMLElement>(next)?.focus()
 }

@@ -1,9 +1,10 @@
-import { useLayoutEffect, useRef, useState, type MouseEvent } from 'react'
+import { useId, useLayoutEffect, useRef, useState, type MouseEvent } from 'react'
 import { flushSync } from 'react-dom'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import { Sheet } from '../alerts/Sheet.tsx'
 import { overlay, type Screen } from '../navigation/navigation.ts'
-import { locales, textOf, type TextKey } from '../texts/texts.ts'
+import { textOf, type TextKey } from '../texts/texts.ts'
+import { formatDate } from '../texts/times.ts'
 import { earlier, later } from './period.ts'
 
 /** Those in view besides the chosen one. */
@@ -21,6 +22,7 @@ export function Wheel({
   index: number
   onChanged(index: number): void
 }) {
+  const id = useId()
   const list = useRef<HTMLDivElement>(null)
   const inMiddle = useRef(-1)
   const rowHeight = () => list.current!.scrollHeight / (values.length + neighbours)
@@ -45,20 +47,22 @@ export function Wheel({
     if (row >= 0) list.current!.scrollTo({ top: row * rowHeight() })
   }
   return (
-    <div className="relative flex-1">
+    <div className="relative flex-1 outline-link round-10 has-focus-visible:outline-2">
       <div className="absolute inset-x-0 top-72 h-36 bg-pak_BlackDark01Color/6 round-10" />
       <div
         ref={list}
         role="listbox"
         aria-label={label}
+        aria-activedescendant={`${id}${index}`}
         tabIndex={0}
         onScroll={turn}
         onClick={turnTo}
-        className="relative h-180 snap-y snap-mandatory scroll-smooth overflow-y-auto overscroll-contain mask-y-from-60% py-72 [scrollbar-width:none]"
+        className="relative h-180 snap-y outline-none snap-mandatory scroll-smooth overflow-y-auto overscroll-contain mask-y-from-60% py-72 [scrollbar-width:none]"
       >
         {values.map((value, row) => (
           <div
             key={value}
+            id={`${id}${row}`}
             role="option"
             aria-selected={row === index}
             className="flex h-36 snap-center items-center justify-center type-18 aria-selected:font-bold"
@@ -81,10 +85,9 @@ export const DateWheelSheet = overlay(function DateWheelSheet({
   close,
 }: { title: TextKey; hint?: string; date: Date; first: Date; last: Date } & Screen<Date>) {
   const [picked, setPicked] = useState(() => later(first, earlier(last, date)))
-  const [monthNames] = useState(() => {
-    const { format } = new Intl.DateTimeFormat(locales(), { month: 'long' })
-    return range(0, 11).map(month => format(new Date(2000, month)))
-  })
+  const [monthNames] = useState(() =>
+    range(0, 11).map(month => formatDate(new Date(2000, month), { month: 'long' })),
+  )
   const [year, month, day] = [picked.getFullYear(), picked.getMonth(), picked.getDate()]
   /** The date as it was when a wheel began to turn: a short month that only passes by takes no day away. */
   const turning = useRef({ wheel: '', year, month, day })

@@ -73,7 +73,7 @@ export function ProgressOverlay({ progress, caption }: { progress: number; capti
           </div>
         </div>
       </div>
-      <p aria-hidden className="relative mt-20 font-oswald font-extrabold text-white/20 type-42">
+      <p aria-hidden className="relative mt-20 font-oswald font-extrabold text-white/40 type-42">
         {percent}%
       </p>
     </Cover>

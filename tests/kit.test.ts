@@ -1,0 +1,94 @@
+import axe, { type AxeResults } from 'axe-core'
+import type { Browser, Page } from 'playwright-core'
+import { createServer, type ViteDevServer } from 'vite'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openBrowser, phone } from './app.ts'
+
+/** The buttons that lead to each sheet, dialog, menu, picker and page of the kit. */
+const ways: (string | RegExp)[][] = [
+  ['Question'],
+  ['Everything at once'],
+  ['Notes'],
+  ['400 in two columns'],
+  ['Nothing comes'],
+  [/^Planting date/],
+  ['From today, up to 90 days', /^Start: /],
+  ['Up to 180 days'],
+  ['Choose'],
+  ['Long'],
+  ['Drawer'],
+  ['Actions'],
+  ['Menu'],
+  ['Delete account'],
+  ['Update'],
+  ['Survey'],
+  ['Report'],
+  ['Draft found'],
+  ['Leave the form'],
+  ['Confetti'],
+  ['Over a page', 'Work'],
+  ['Over a page', 'Upload'],
+  ['Anywhere'],
+  ['Add photos'],
+]
+
+let server: ViteDevServer
+let browser: Browser
+
+beforeAll(async () => {
+  // Only the sources have this page.
+  server = await createServer({
+    logLevel: 'error',
+
+    server: { port: 0, hmr: false, watch: null },
+  })
+  await server.listen()
+  browser = await openBrowser()
+})
+afterAll(() => Promise.all([browser?.close(), server?.close()]))
+
+test('everybody can read and use all pieces of the kit, in both themes', async () => {
+  const page = await openKit()
+  const faults = await findFaults(page, 'the page')
+  await page.setViewportSize({ width: 390, height: 1600 })
+  for (const way of ways) {
+    for (const name of way) await page.getByRole('button', { name, exact: true }).click()
+    await page.locator('[inert] > main').waitFor({ state: 'attached' })
+    faults.push(...(await findFaults(page, way.join(', '))))
+    await closeAll(page)
+  }
+  expect(faults).toEqual([])
+})
+
+async function openKit(): Promise<Page> {
+  // What is out of view is not checked.
+  const viewport = { width: 390, height: 12_000 }
+  const page = await browser.newPage({ ...phone, viewport, reducedMotion: 'reduce' })
+  await page.route('**/api/app/settings*', route => route.fulfill({ json: {} }))
+  await page.goto(`${server.resolvedUrls!.local[0]}kit`)
+  await page.getByRole('heading', { name: 'The kit' }).waitFor()
+  await page.evaluate(axe.source)
+  return page
+}
+
+async function closeAll(page: Page) {
+  await page.evaluate('import("/ui/navigation/navigation.ts").then(stack => stack.closeAll())')
+  await page.locator(':not([inert]) > main').waitFor()
+}
+
+/** What a part of the people can't read or use, on top of the stack. */
+async function findFaults(page: Page, place: string): Promise<string[]> {
+  const faults: string[] = []
+  for (const colorScheme of ['light', 'dark'] as const) {
+    await page.emulateMedia({ colorScheme })
+    const { violations } = await page.evaluate<AxeResults>(
+      'axe.run("#app > :not([inert])", { resultTypes: ["violations"] })',
+    )
+    for (const { id, impact, nodes } of violations) {
+      if (impact !== 'serious' && impact !== 'critical') continue
+      for (const { html, failureSummary } of nodes)
+        faults.push(`${place}, ${colorScheme}, ${id}: ${html}\n${failureSummary}`)
+    }
+  }
+  return faults
+}

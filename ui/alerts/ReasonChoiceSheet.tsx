@@ -108,7 +108,7 @@ export const ReasonChoiceSheet = overlay(function ReasonChoiceSheet({
                   onChange={() => (selectionClick(), setChosen(reason))}
                   className="peer absolute opacity-0"
                 />
-                <span className="grid size-24 shrink-0 place-items-center rounded-full border-[1.5px] border-pak_BlackDark01Color/20 text-white transition-colors duration-180 peer-checked:border-(--mark) peer-checked:bg-(--mark) peer-focus-visible:outline-2 peer-focus-visible:outline-offset-2 peer-focus-visible:outline-pak_BlueLight05Color *:scale-0 peer-checked:*:scale-100">
+                <span className="grid size-24 shrink-0 place-items-center rounded-full border-[1.5px] border-pak_BlackDark01Color/20 text-white transition-colors duration-180 peer-checked:border-(--mark) peer-checked:bg-(--mark) peer-focus-visible:outline-2 peer-focus-visible:outline-offset-2 peer-focus-visible:outline-link *:scale-0 peer-checked:*:scale-100">
                   <Check
                     className={`size-16 transition-[scale] duration-180 ease-back ${danger ? '' : 'text-on-accent'}`}
                   />

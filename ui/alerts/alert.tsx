@@ -96,7 +96,7 @@ const Alert = overlay(function Alert({
           </p>
           {content && <div className="mt-12 w-full">{content}</div>}
           {Object.keys(details).length > 0 && <AlertDetailsTable details={details} />}
-          <div className="mt-30 flex w-full gap-12">
+          <div className="mt-30 flex w-full flex-wrap gap-12">
             {buttons.map((button, index) => {
               const isMain = index === buttons.length - 1
               // Whoever presses Enter without reading destroys nothing.
@@ -107,7 +107,7 @@ const Alert = overlay(function Alert({
                   type="button"
                   data-autofocus={isSafe || undefined}
                   onClick={() => press(index)}
-                  className={`h-52 flex-1 rounded-[18px] px-8 text-[13px] font-bold press ${
+                  className={`min-h-52 flex-1 rounded-[18px] px-8 py-6 text-[13px] leading-tight font-bold press ${
                     !isMain
                       ? 'bg-pak_GrayLight03Color/70 text-pak_BlackDark01Color/80'
                       : danger
@@ -153,7 +153,7 @@ const Alert = overlay(function Alert({
 
 export function AlertDetailsTable({ details }: { details: Record<string, string> }) {
   return (
-    <dl className="mt-16 max-h-140 w-full divide-y divide-black/8 overflow-y-auto border border-white/30 bg-white/30 px-14 py-4 text-left round-15 type-13 dark:bg-white/5">
+    <dl className="mt-16 max-h-140 w-full divide-y divide-pak_BlackDark01Color/8 overflow-y-auto border border-white/30 bg-white/30 px-14 py-4 text-left round-15 type-13 dark:border-white/10 dark:bg-white/5">
       {Object.entries(details).map(([name, value]) => (
         <div key={name} className="flex items-start gap-16 py-6">
           <dt className="flex-1 font-medium opacity-65">{name}</dt>

@@ -65,7 +65,7 @@ export function Notices() {
         {column.map(toast => (
           <p
             key={toast.id}
-            className="rounded-[12px] bg-pak_BlackDarkStatic01Color/80 px-16 py-12 text-center text-[14px] font-semibold text-white transition-[opacity,translate] duration-200 starting:-translate-y-8 starting:opacity-0"
+            className="rounded-[12px] border border-white/12 bg-pak_BlackDarkStatic01Color/95 px-16 py-12 text-center text-[14px] font-semibold text-white transition-[opacity,translate] duration-200 starting:-translate-y-8 starting:opacity-0"
           >
             {toast.text}
           </p>

@@ -30,7 +30,11 @@ const shown = (name: string) => expect.element(page.getByText(name, { exact: tru
 
 test('pages that are shorter than the screen bring the next ones by themselves, but no more than needed', async () => {
   const { load, list } = leaves(2)
-  await render(<PagedListView list={list} empty="" children={row} />)
+  await render(
+    <PagedListView list={list} empty="">
+      {row}
+    </PagedListView>,
+  )
   await shown('Leaf 9').toBeVisible()
   await new Promise(resolve => setTimeout(resolve, 500))
   expect(load.mock.calls.length).toBeLessThan(12)
@@ -39,7 +43,11 @@ test('pages that are shorter than the screen bring the next ones by themselves, 
 test('a page that fails waits for the tap', async () => {
   let isDown = true
   const { load, list } = leaves(5, page => page === 2 && isDown)
-  await render(<PagedListView list={list} empty="" children={row} />)
+  await render(
+    <PagedListView list={list} empty="">
+      {row}
+    </PagedListView>,
+  )
   const retry = page.getByRole('button', { name: 'Try again' })
   await expect.element(retry).toBeVisible()
   await new Promise(resolve => setTimeout(resolve, 200))
@@ -52,13 +60,15 @@ test('a page that fails waits for the tap', async () => {
 test('finds an item far down, and stands there again after the page was covered', async () => {
   const { list } = leaves(100)
   const view = createRef<ListHandle>()
-  let cover = (_: boolean) => {}
+  let cover!: (isCovered: boolean) => void
   function Covered() {
     const [isCovered, setCovered] = useState(false)
     cover = setCovered
     return (
       <Activity mode={isCovered ? 'hidden' : 'visible'}>
-        <PagedListView list={list} empty="" ref={view} columns={2} children={row} header="Above" />
+        <PagedListView list={list} empty="" ref={view} columns={2} header="Above">
+          {row}
+        </PagedListView>
       </Activity>
     )
   }
@@ -81,17 +91,14 @@ test('another list under the same header leaves the page where it is', async () 
       leaf => leaf.id,
     ),
   ]
-  let choose = (_: number) => {}
+  let choose!: (list: number) => void
   function Tabs() {
     const [chosen, setChosen] = useState(0)
     choose = setChosen
     return (
-      <PagedListView
-        list={lists[chosen]!}
-        empty=""
-        header={<p className="h-[300px]">Above</p>}
-        children={row}
-      />
+      <PagedListView list={lists[chosen]!} empty="" header={<p className="h-[300px]">Above</p>}>
+        {row}
+      </PagedListView>
     )
   }
   await render(<Tabs />)

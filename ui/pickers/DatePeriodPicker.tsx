@@ -299,5 +299,8 @@ function moveFocus(event: KeyboardEvent<HTMLElement>) {
   const next = day
     ? `[data-day="${addDays(new Date(Number(day)), step).getTime()}"]`
     : `[data-month="${startOfMonth(new Date(Number(month)), Math.sign(step)).getTime()}"]`
-  event.currentTarget.querySelector<HTMLElement>(next)?.focus()
+  const target = event.currentTarget.querySelector<HTMLElement>(next)
+  target?.focus()
+  // With the whole month in view the one after it is there too.
+  if (month) target?.scrollIntoView()
 }

@@ -18,11 +18,12 @@ export function RunningTextLabel({
 
   useEffect(() => {
     const copy = line.current!.firstElementChild as HTMLElement
-    const measure = () =>
-      setDistance(copy.offsetWidth > line.current!.parentElement!.clientWidth ? copy.offsetWidth : 0)
-    const observer = new ResizeObserver(measure)
+    const box = line.current!.parentElement!
+    const observer = new ResizeObserver(() =>
+      setDistance(copy.offsetWidth > box.clientWidth ? copy.offsetWidth : 0),
+    )
     observer.observe(copy)
-    observer.observe(line.current!.parentElement!)
+    observer.observe(box)
     return () => observer.disconnect()
   }, [])
 

@@ -27,7 +27,7 @@ export function openDatabase(folder: string): void {
     enableForeignKeyConstraints: false,
     timeout: 5000,
   })
-  database.exec('PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL')
+  database.exec('PRAGMA journal_mode = WAL')
   database.function('folded', { deterministic: true }, text => (text === null ? null : folded(String(text))))
   database.function('finds', { deterministic: true, varargs: true }, finds)
   database.function('metres', { deterministic: true, varargs: true }, metres)
@@ -83,11 +83,15 @@ export function update(table: string, id: number, changes: Record<string, Value>
   )
 }
 
-/** All of the work is kept, or none of it when it throws. */
-export const transaction = <T>(work: () => T): T => between('BEGIN IMMEDIATE', work)
+/** All of the work is kept, or none of it when it throws. Once it is done, not even a power cut undoes it. */
+export const transaction = <T>(work: () => T): T =>
+  between('PRAGMA synchronous = FULL; BEGIN IMMEDIATE', work)
 
-/** All that the work reads is of one moment. One by one, queries take longer: each locks the file anew. */
-export const snapshot = <T>(work: () => T): T => between('BEGIN', work)
+/**
+ * All that the work reads is of one moment. One by one, queries take longer: each locks the file anew. A view that it
+ * counts doesn't wait for the disk.
+ */
+export const snapshot = <T>(work: () => T): T => between('PRAGMA synchronous = NORMAL; BEGIN', work)
 
 function between<T>(begin: string, work: () => T): T {
   database.exec(begin)

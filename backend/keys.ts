@@ -1,5 +1,5 @@
 import { generateKeyPairSync, randomBytes, type JsonWebKey } from 'node:crypto'
-import { readFileSync, writeFileSync } from 'node:fs'
+import { readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 
 /** What the backend signs with. */
@@ -14,6 +14,9 @@ export function openKeys(folder: string): void {
     if ((error as NodeJS.ErrnoException).code !== 'ENOENT') throw error
     const { privateKey } = generateKeyPairSync('ec', { namedCurve: 'P-256' })
     keys = { secret: randomBytes(32).toString('base64url'), issuer: privateKey.export({ format: 'jwk' }) }
-    writeFileSync(file, JSON.stringify(keys), { mode: 0o600 })
+    // Under another name first: half a file would keep the backend from ever starting again.
+    const draft = `${file}.new`
+    writeFileSync(draft, JSON.stringify(keys), { mode: 0o600, flush: true })
+    renameSync(draft, file)
   }
 }

@@ -14,6 +14,8 @@ export interface Picture {
   small: Buffer
   width: number
   height: number
+  /** One that can be drawn again needn't wait for the disk. */
+  isDrawn?: boolean
 }
 
 export const largestUpload = 12_000_000
@@ -33,7 +35,9 @@ export async function makePicture(bytes: Uint8Array): Promise<Picture> {
 }
 
 /** Makes a picture of an SVG drawing of our own. */
-export const drawPicture = (drawing: string): Promise<Picture> => inBothSizes(sharp(Buffer.from(drawing)))
+export async function drawPicture(drawing: string): Promise<Picture> {
+  return { ...(await inBothSizes(sharp(Buffer.from(drawing)))), isDrawn: true }
+}
 
 /** The two JPEGs that are kept, with longer sides of at most 1920 and 480 pixels. */
 async function inBothSizes(source: Sharp): Promise<Picture> {
@@ -42,11 +46,15 @@ async function inBothSizes(source: Sharp): Promise<Picture> {
   return { large, small, width: info.width, height: info.height }
 }
 
-/** Writes the files and gives the name under which a row keeps the picture. The files go when the row has gone. */
-export function storePicture({ large, small }: Picture, name = randomBytes(16).toString('hex')): string {
+/**
+ * Writes the files and gives the name under which a row keeps the picture. The files go when the row has gone. What a
+ * user has sent is on the disk before the row is, so that a power cut can't leave one without the other.
+ */
+export function storePicture(picture: Picture, name = randomBytes(16).toString('hex')): string {
   const [largeFile, smallFile] = files(name)
-  writeFileSync(largeFile, large)
-  writeFileSync(smallFile, small)
+  const options = { flush: !picture.isDrawn }
+  writeFileSync(largeFile, picture.large, options)
+  writeFileSync(smallFile, picture.small, options)
   return name
 }
 

@@ -1,0 +1,129 @@
+import { spawn } from 'node:child_process'
+import { randomUUID } from 'node:crypto'
+import { once } from 'node:events'
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { createInterface } from 'node:readline'
+import { afterAll, expect, test } from 'vitest'
+import { nowUnixSeconds } from '../model/dates.ts'
+import { all, closeDatabase, transaction } from './database.ts'
+import { diceFrom } from './demo/paper.ts'
+import { openData } from './server.ts'
+import { openSession } from './sessions.ts'
+import { applySettings } from './settings.ts'
+import { accountOf } from './signIn/accounts.ts'
+import { photoOf } from './testing.ts'
+
+const seed = 1
+const { between, chance } = diceFrom(seed)
+const data = mkdtempSync(join(tmpdir(), 'frondaria-'))
+let backend: Promise<Backend>
+afterAll(async () => {
+  await (await backend).kill()
+  rmSync(data, { recursive: true })
+})
+
+/** Everything that belongs to a plant, of which each gets one. */
+const belongings = {
+  albums: 'cast(name AS INTEGER)',
+  care_log: 'plant_id',
+  comments: 'plant_id',
+  photos: 'plant_id',
+  wishes: 'source_plant_id',
+}
+
+test(`what was asked for is done once, though answers get lost and the backend is killed (seed ${seed})`, async () => {
+  const people = withData(() => Array.from({ length: 8 }, (_, index) => signIn(`Grower ${index}`)))
+  const photo = new FormData()
+  photo.set('photo', await photoOf(9, 9))
+  const plants: number[] = []
+  backend = start()
+
+  async function live(token: string) {
+    const ask = (call: string, body?: object) => insist(token, call, body)
+    for (let turn = 0; turn < 16; turn++) {
+      const { plant_id } = await ask('POST plants', { name: 'Fern' })
+      await Promise.all([
+        ask(`POST plants/${plant_id}/action`, { action_type: 'watering' }),
+        ask(`POST plants/${plant_id}/comments`, { text_content: 'A new leaf' }),
+        ask(`POST plants/${plant_id}/photos`, photo),
+        ask('POST plants/albums', { name: String(plant_id) }),
+        ask('POST wishes', { source_plant_id: plant_id }),
+        ask('POST plants', { name: 'Given away' }).then(given => ask(`DELETE plants/${given.plant_id}`)),
+      ])
+      if (plants.push(plant_id) % 50 === 0) backend = backend.then(({ kill }) => kill()).then(start)
+    }
+  }
+
+  await Promise.all(people.map(live))
+  await (await backend).kill()
+  plants.sort((a, b) => a - b)
+  withData(() => {
+    expect(idsIn('plants', 'id')).toEqual(plants)
+    for (const [table, column] of Object.entries(belongings))
+      expect(idsIn(table, column), table).toEqual(plants)
+  })
+}, 60_000)
+
+/** Sends a request until its answer has come through, and now and then once more. */
+async function insist(token: string, call: string, body?: object) {
+  const [method, path] = call.split(' ')
+  const headers = { Authorization: `Bearer ${token}`, 'Idempotency-Key': randomUUID() }
+  const answers = new Set<string>()
+
+  async function send() {
+    const { address } = await backend
+    const answer = await fetch(`${address}/api/${path}`, {
+      method: method!,
+      headers,
+      body: body instanceof FormData ? body : JSON.stringify(body),
+      signal: chance(0.3) ? AbortSignal.timeout(between(0, 10)) : null,
+    })
+    answers.add(`${answer.status} ${await answer.text()}`)
+  }
+
+  for (let tries = 0; tries < 100 && (answers.size === 0 || chance(0.2)); tries++) {
+    await Promise.allSettled(chance(0.3) ? [send(), send()] : [send()])
+  }
+  expect([...answers]).toEqual([expect.stringMatching(/^20[01] /)])
+  return JSON.parse([...answers][0]!.slice(4))
+}
+
+interface Backend {
+  address: string
+  kill(): Promise<void>
+}
+
+async function start(): Promise<Backend> {
+  const child = spawn(process.execPath, ['backend/start.ts'], {
+    env: { ...process.env, PORT: '0', DATA: data, DEMO: 'off' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  })
+  const exit = once(child, 'exit')
+  const [line] = await once(createInterface(child.stdout), 'line')
+  return {
+    address: line.split(' ').at(-1),
+    async kill() {
+      child.kill('SIGKILL')
+      await exit
+    },
+  }
+}
+
+/** Works on the database while no backend runs. */
+function withData<T>(work: () => T): T {
+  applySettings({ data })
+  openData(data)
+  const result = work()
+  closeDatabase()
+  return result
+}
+
+function signIn(subject: string) {
+  const now = nowUnixSeconds()
+  return transaction(() => openSession(accountOf('google', { subject }, null, now), now).access_token)
+}
+
+const idsIn = (table: string, column: string) =>
+  all<{ id: number }>(`SELECT ${column} AS id FROM ${table} ORDER BY id`).map(({ id }) => id)

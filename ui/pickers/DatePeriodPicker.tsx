@@ -76,13 +76,14 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
     impact('light')
     const bounds = wheelBounds(period, edited, limits)
     const until = [textOf('until_date_hint'), dateText(bounds.last)]
+    const untilText = ['ko', 'fi'].includes(language()) ? until.toReversed().join('') : until.join(' ')
+    // Without the other date there is no end that would mean anything.
+    const isBounded = edited === 'end' || period.end !== undefined
     const picked = await open(DateWheelSheet, {
       ...bounds,
       title,
       date: period[edited] ?? new Date(),
-      hint:
-        tooLong &&
-        `${tooLong} (${['ko', 'fi'].includes(language()) ? until.toReversed().join('') : until.join(' ')})`,
+      hint: tooLong && isBounded ? `${tooLong} (${untilText})` : tooLong,
     })
     if (!picked) return
     const { start } = choose(setByWheel(period, edited, picked, limits))

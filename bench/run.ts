@@ -1,3 +1,4 @@
+import { measureGrid } from './grid.ts'
 import { measureRecords } from './records.ts'
 import { measureRequests } from './requests.ts'
 import { measureStart } from './start.ts'
@@ -9,4 +10,4 @@ export interface Row {
   reach: string
 }
 
-for (const measure of [measureRecords, measureRequests, measureStart]) console.table(await measure())
+for (const measure of [measureRecords, measureRequests, measureStart, measureGrid]) console.table(await measure())

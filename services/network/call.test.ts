@@ -174,6 +174,15 @@ test('a refresh that ends after a logout stores nothing', async () => {
   expect(tokens.isSignedIn).toBe(false)
 })
 
+test('an answer that comes after the logout is none', async () => {
+  await tokens.store({ access_token: 'old', refresh_token: 'r1' })
+  replies = async () => {
+    await tokens.clear()
+    return [200, { id: 1 }]
+  }
+  expect(await get()).toMatchObject({ status: 'error' })
+})
+
 test('a guest who is refused stays a guest', async () => {
   replies = () => [401, { detail: 'Could not validate credentials' }]
   expect(await get()).toMatchObject({ code: 401 })

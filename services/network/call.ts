@@ -62,6 +62,7 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
   const headers: Record<string, string> = {}
   if (method !== 'GET') headers['Idempotency-Key'] = options.key ?? newKey()
   const tag = `[${name}]`
+  const { logouts } = tokens
   let mayRefresh = !options.guest
   let attempt = 1
   while (true) {
@@ -73,6 +74,8 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
         sent ? { ...headers, Authorization: `Bearer ${sent}` } : headers,
       )
       const { status: code, body } = await (race ? raceRequest(request) : sendWithFailover(request))
+      // What was asked for by one user must not reach the next.
+      if (!options.guest && tokens.logouts !== logouts) return { status: 'error', code }
       if (code >= 200 && code < 300) {
         if (!read) return { status: 'success', data: undefined as T, code }
         if (body !== '') return { status: 'success', data: read(JSON.parse(body)), code }

@@ -25,6 +25,8 @@ export const tokens = {
   isAuthInProgress: false,
   /** From the start of a logout until the next completed sign-in: late refreshes must not bring the user back. */
   isLoggingOut: false,
+  /** Tells the time of one user from that of the next. */
+  logouts: 0,
 
   get access() {
     return pair.access_token
@@ -38,6 +40,7 @@ export const tokens = {
   store: (next: TokenPair) => inTurn(() => writePair(next)),
   clear: () =>
     inTurn(async () => {
+      tokens.logouts++
       pair = {}
       refreshedAt = 0
       await Promise.all([removeSecret('access_token'), removeSecret('refresh_token')])

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react'
+import { useLayoutEffect, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
 import Eco from '~icons/material-symbols/eco-outline-rounded'
@@ -103,28 +103,24 @@ test('a sheet is pulled away, unless it scrolls, is pulled too little or refuses
   const dialog = page.getByRole('dialog')
   await expect.element(dialog).toBeVisible()
   const content = dialog.element().querySelector('.overflow-y-auto')!
-  const top = () => dialog.element().getBoundingClientRect().top
-  await Promise.all(
-    dialog
-      .element()
-      .getAnimations()
-      .map(movement => movement.finished),
-  )
-  const settled = top()
+  const comesToRest = () =>
+    expect.poll(() => dialog.element().getBoundingClientRect().bottom).toBe(innerHeight)
+  await comesToRest()
 
   await pull(300, 400)
-  await expect.poll(top).toBe(settled)
+  await comesToRest()
   expect(mayLeave).not.toHaveBeenCalled()
 
   content.scrollTop = 500
   await pull(300, 700)
-  expect(top()).toBe(settled)
   await expect.poll(() => content.scrollTop).toBeLessThan(500)
+  await comesToRest()
 
   content.scrollTop = 0
   mayLeave.mockReturnValueOnce(false)
   await pull(300, 700)
-  await expect.poll(top).toBe(settled)
+  await expect.poll(() => mayLeave).toHaveBeenCalledOnce()
+  await comesToRest()
 
   await pull(300, 700)
   expect(await sheet).toBeUndefined()
@@ -137,7 +133,7 @@ test('while a page works nobody leaves it, and its own question waits', async ()
   function Form() {
     const [isBusy, set] = useState(false)
     useBackGuard(mayLeave)
-    useEffect(() => void (setBusy = set), [])
+    useLayoutEffect(() => void (setBusy = set), [])
     return (
       <>
         <input aria-label="Name" />

@@ -1,4 +1,4 @@
-import { useEffect } from 'react'
+import { useLayoutEffect } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
@@ -117,7 +117,7 @@ test('the same page on top is replaced, another one lies over it', async () => {
 test('a page that closes takes along what lies on it, and every caller hears of it', async () => {
   let closePlant: () => void = () => {}
   function Leaving({ close }: Screen) {
-    useEffect(() => void (closePlant = close), [close])
+    useLayoutEffect(() => void (closePlant = close), [close])
     return <h1>Leaving</h1>
   }
   const plant = open(Leaving)

@@ -52,6 +52,9 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
   const list = useRef<VirtualizerHandle>(null)
 
   const monthOf = (date: Date) => months.findIndex(month => isSameDay(month, startOfMonth(date)))
+  /** An arrow key may lead into the month beside it, which has to be there already. */
+  const [focusedMonth, setFocusedMonth] = useState(() => monthOf(period.start))
+  const reachableMonths = [monthOf(period.start), focusedMonth - 1, focusedMonth, focusedMonth + 1]
   const [shownMonth, setShownMonth] = useState(() => ({ index: monthOf(period.start) }))
   useLayoutEffect(() => {
     if (shownMonth.index === -1 && !disablePast) return
@@ -131,12 +134,15 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
         <div
           ref={scroller}
           onKeyDown={moveFocus}
+          onFocus={({ target: { dataset } }) =>
+            setFocusedMonth(monthOf(new Date(Number(dataset.day ?? dataset.month))))
+          }
           className="min-h-0 flex-1 overflow-y-auto overscroll-contain mask-y-from-[calc(100%-16px)] px-[10px]"
         >
           <Virtualizer
             ref={list}
             data={months}
-            keepMounted={[monthOf(period.start)].filter(index => index >= 0)}
+            keepMounted={reachableMonths.filter(index => index in months)}
           >
             {month => (
               <Month

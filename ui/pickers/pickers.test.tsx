@@ -104,6 +104,7 @@ test('arrow keys walk through the calendar beyond what is in view', async () => 
     ['March', 28],
     ['April', 4],
   ] as const) {
+    await expect.element(day(month, number)).toBeVisible()
     await userEvent.keyboard('{ArrowDown}')
     await expect.element(day(month, number)).toHaveFocus()
   }

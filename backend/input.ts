@@ -112,7 +112,9 @@ function readKey(key: string, input: Input<unknown>, value: unknown) {
   try {
     return input(value)
   } catch (error) {
-    throw error instanceof Refusal ? new Refusal(error.status, `${key}: ${error.message}`) : error
+    if (error instanceof Refusal) throw new Refusal(error.status, `${key}: ${error.message}`)
+    if (error instanceof RangeError) throw new Refusal(422, `${key}: Expected fewer levels`)
+    throw error
   }
 }
 

@@ -43,7 +43,8 @@ export const api = () =>
   new Hono<{ Variables: { userId: number | Refusal } }>()
     .onError(error => {
       if (error instanceof Refusal) return json(JSON.stringify({ detail: error.detail }), error.status)
-      console.error(error)
+      // Whoever goes before his request has arrived is no fault to look into.
+      if ((error as NodeJS.ErrnoException).code !== 'ECONNRESET') console.error(error)
       return json(JSON.stringify({ detail: 'Something went wrong here' }), 500)
     })
     // Before the next line: no other web page may sign itself in here.

@@ -63,7 +63,7 @@ signInPages.get('/identity/:provider{google|apple}/authorize', context => {
 signInPages.post('/identity/:provider{google|apple}/authorize', async context => {
   const provider = context.req.param('provider') as ProviderName
   const { redirect_uri = '', state = '', nonce } = context.req.query()
-  const form = await context.req.parseBody()
+  const form = await readForm(context)
   const send = (answer: Record<string, string>) =>
     context.html(answerPage(context.req, redirect_uri, { state, ...answer }))
   if ('cancel' in form) return send({ error: 'user_cancelled_authorize' })
@@ -79,7 +79,7 @@ signInPages.post('/identity/:provider{google|apple}/authorize', async context =>
 
 // The app reads the answer from the fragment, which reaches no server and no log.
 signInPages.post('/callbacks/:call{sign_in_with_(?:google|apple)}', async context => {
-  const form = await context.req.parseBody()
+  const form = await readForm(context)
   const answer = new URLSearchParams()
   for (const key of ['code', 'id_token', 'state', 'user', 'error']) {
     if (typeof form[key] === 'string') answer.set(key, form[key])
@@ -89,6 +89,9 @@ signInPages.post('/callbacks/:call{sign_in_with_(?:google|apple)}', async contex
 })
 
 signInPages.all('/identity/*', context => context.notFound())
+
+/** What can't be read is an empty form. */
+const readForm = (context: Context) => context.req.parseBody().catch((): Record<string, string> => ({}))
 
 function identityOf(subject: string, newName: string): (Identity & { isNew: boolean }) | undefined {
   if (newName) return { subject: randomUUID(), name: newName.slice(0, 50), isNew: true }

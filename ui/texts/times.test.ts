@@ -89,6 +89,7 @@ test.each([
   ['en', 'March', 'March, 2025'],
   ['ru', 'Март', 'Март, 2025'],
   ['th', 'มีนาคม', 'มีนาคม, 2025'],
+  ['zh', '三月', '2025年3月'],
 ])('titles of months in %s', async (language, thisYear, lastYear) => {
   await loadTranslations(language)
   expect([monthTitle(new Date(2026, 2)), monthTitle(new Date(2025, 2))]).toEqual([thisYear, lastYear])

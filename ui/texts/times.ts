@@ -79,7 +79,10 @@ export const formatDate = (date: Date, form: Intl.DateTimeFormatOptions): string
 export function monthTitle(month: Date): string {
   const name = formatDate(month, { month: 'long' })
   const title = name.charAt(0).toLocaleUpperCase(locales()) + name.slice(1)
-  return isThisYear(month) ? title : `${title}, ${month.getFullYear()}`
+  if (isThisYear(month)) return title
+  return ['zh', 'ko'].includes(language())
+    ? formatDate(month, { year: 'numeric', month: 'long' })
+    : `${title}, ${month.getFullYear()}`
 }
 
 /** What the clock shows in a time zone, and whether people sleep there. Nothing for an unknown zone. */

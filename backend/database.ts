@@ -11,6 +11,8 @@ export type Values = (Value | Record<string, Value>)[]
 interface Statement {
   prepared: StatementSync
   columns: Column[]
+  /** A row without values. Rows that begin as its copy are made, read and copied several times as fast. */
+  blank: object
 }
 
 interface Column {
@@ -43,14 +45,14 @@ export function closeDatabase(): void {
 
 /** The first row, or nothing. */
 export function one<Row>(sql: string, ...values: Values): Row | undefined {
-  const { prepared, columns } = statement(sql)
-  const row = prepared.get(...(values.map(toSql) as SQLInputValue[]))
-  return row && rowOf<Row>(row, columns)
+  const found = statement(sql)
+  const row = found.prepared.get(...(values.map(toSql) as SQLInputValue[]))
+  return row && rowOf<Row>(found, row)
 }
 
 export function all<Row>(sql: string, ...values: Values): Row[] {
-  const { prepared, columns } = statement(sql)
-  return prepared.all(...(values.map(toSql) as SQLInputValue[])).map(row => rowOf<Row>(row, columns))
+  const found = statement(sql)
+  return found.prepared.all(...(values.map(toSql) as SQLInputValue[])).map(row => rowOf<Row>(found, row))
 }
 
 /** The only column of the only row, as of a count. */
@@ -131,7 +133,9 @@ function statement(sql: string): Statement {
     const prepared = database.prepare(sql)
     prepared.setReturnArrays(true)
     const columns = prepared.columns().map(({ name }) => ({ name, isFlag: /^(is|has|am|they)_/.test(name) }))
-    found = { prepared, columns }
+    // Only parsed objects have all of their keys from the start.
+    const blank = JSON.parse(JSON.stringify(Object.fromEntries(columns.map(({ name }) => [name, null]))))
+    found = { prepared, columns, blank }
     statements.set(sql, found)
   }
   return found
@@ -146,10 +150,10 @@ function toSql(given: Values[number]): SQLInputValue | Record<string, SQLInputVa
   )
 }
 
-/** Made of a list, since the objects that SQLite's module gives take three times as long, here and wherever they go. */
-function rowOf<Row>(given: unknown, columns: Column[]): Row {
+/** SQLite's module would make objects itself, but slow ones. */
+function rowOf<Row>({ columns, blank }: Statement, given: unknown): Row {
   const values = given as SQLOutputValue[]
-  const row: Record<string, unknown> = {}
+  const row: Record<string, unknown> = { ...blank }
   for (let index = 0; index < columns.length; index++) {
     const { name, isFlag } = columns[index]!
     const value = values[index]

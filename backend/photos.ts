@@ -50,7 +50,7 @@ export const photosOfEach = (owner: PhotoOwner, ownerIds: number[]): Map<number,
   Map.groupBy(
     all<Photo & { owner_id: number }>(
       `SELECT ${owner} AS owner_id, id, picture, width, height, is_main, is_private, description, custom_date, created_at
-       FROM photos WHERE ${owner} IN (SELECT value FROM json_each(?)) ORDER BY id`,
+       FROM photos WHERE ${owner} IN (SELECT value FROM json_each(?)) ORDER BY ${owner}, id`,
       JSON.stringify(ownerIds),
     ),
     photo => photo.owner_id,

@@ -11,11 +11,9 @@ import { photosOfEach, type Photo } from './photos.ts'
 import { avatarUrls, photoUrls } from './pictures.ts'
 import { visibleCover } from './plants.ts'
 
-/**
- * For a list of posts: those that the viewer may see. The plus keeps SQLite on the index of the order, so that it reads
- * no further than the page goes.
- */
-export const isVisible = '+posts.user_id IN (SELECT id FROM visible_users UNION SELECT :viewer)'
+/** For a list of posts: those that the viewer may see. */
+export const isVisible =
+  '(posts.user_id = :viewer OR EXISTS (SELECT 1 FROM visible_users WHERE id = posts.user_id))'
 
 /** Posts as the app gets them, in the order of the ids. */
 export function postRecords(ids: number[], viewer: User): CommunityPost[] {

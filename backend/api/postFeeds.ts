@@ -29,16 +29,13 @@ addFeed(
   'bookmarks.created_at DESC, posts.id DESC',
 )
 
-/**
- * A list of the posts that the user may see, all of them or those of one type. Where there is a faster way to count all
- * of them, it is given.
- */
+/** A list of the posts that the user may see, all of them or those of one type, and a faster way to count them. */
 function addFeed(
   path: string,
   posts: string,
   order: string,
   seconds = Infinity,
-  count?: (viewer: User) => number,
+  count?: (viewer: User, type: string | undefined) => number,
 ) {
   routes.get(
     path,
@@ -52,18 +49,23 @@ function addFeed(
          ORDER BY ${order}`,
         { viewer: user.id, since: Math.max(0, now - seconds), ...(type && { type }) },
         entriesPerPage,
-        type ? undefined : count?.(user),
+        count?.(user, type),
       )
     }),
   )
 }
 
 /** SQLite counts a whole table at once, and only few posts are hidden. */
-function countVisible(viewer: User) {
+function countVisible(viewer: User, type: string | undefined) {
+  const all = value<number>(
+    `SELECT count(*) FROM posts ${type ? 'WHERE post_type = :type' : ''}`,
+    type ? { type } : {},
+  )
   const hidden = value<number>(
     `SELECT count(*) FROM posts
-     WHERE user_id IN (SELECT id FROM users WHERE id <> ? EXCEPT SELECT id FROM visible_users)`,
-    viewer.id,
+     WHERE user_id IN (SELECT id FROM users WHERE id <> :viewer EXCEPT SELECT id FROM visible_users)
+       AND (:type IS NULL OR post_type = :type)`,
+    { viewer: viewer.id, type },
   )
-  return value<number>('SELECT count(*) FROM posts') - hidden
+  return all - hidden
 }

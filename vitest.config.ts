@@ -11,6 +11,9 @@ const browser = {
 /** A busy machine is slow, and not wrong. */
 const patience = { testTimeout: 60_000, hookTimeout: 60_000, expect: { poll: { timeout: 30_000 } } }
 
+/** Browsers come after the other tests, and few at a time: more of them only keep each other waiting. */
+const browsers = { ...patience, maxWorkers: 3, sequence: { groupOrder: 1 } }
+
 export default defineConfig({
   test: {
     projects: [
@@ -26,7 +29,7 @@ export default defineConfig({
       {
         extends: './vite.config.ts',
         test: {
-          ...patience,
+          ...browsers,
           name: 'views',
           include: ['**/*.test.tsx'],
           setupFiles: 'tests/setup.ts',
@@ -41,10 +44,11 @@ export default defineConfig({
       },
       {
         test: {
-          ...patience,
+          ...browsers,
           name: 'journeys',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/builtApp.ts',
+          testTimeout: 180_000,
         },
       },
     ],

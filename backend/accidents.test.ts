@@ -42,7 +42,7 @@ test(`what was asked for is done once, though answers get lost and the backend i
 
   async function live(token: string) {
     const ask = (call: string, body?: object) => insist(token, call, body)
-    for (let turn = 0; turn < 16; turn++) {
+    for (let turn = 0; turn < 12; turn++) {
       const { plant_id } = await ask('POST plants', { name: 'Fern' })
       await Promise.all([
         ask(`POST plants/${plant_id}/action`, { action_type: 'watering' }),
@@ -52,7 +52,7 @@ test(`what was asked for is done once, though answers get lost and the backend i
         ask('POST wishes', { source_plant_id: plant_id }),
         ask('POST plants', { name: 'Given away' }).then(given => ask(`DELETE plants/${given.plant_id}`)),
       ])
-      if (plants.push(plant_id) % 50 === 0) backend = backend.then(({ kill }) => kill()).then(start)
+      if (plants.push(plant_id) % 30 === 0) backend = backend.then(({ kill }) => kill()).then(start)
     }
   }
 
@@ -83,7 +83,7 @@ async function insist(token: string, call: string, body?: object) {
     answers.add(`${answer.status} ${await answer.text()}`)
   }
 
-  for (let tries = 0; tries < 100 && (answers.size === 0 || chance(0.2)); tries++) {
+  for (let tries = 0; tries < 100 && (answers.size === 0 || chance(0.5)); tries++) {
     await Promise.allSettled(chance(0.3) ? [send(), send()] : [send()])
   }
   expect([...answers]).toEqual([expect.stringMatching(/^20[01] /)])

@@ -19,7 +19,7 @@ async function signInAs(id: number) {
   await storeSignIn('google', pair)
   currentUser.update({ pri_user_id: id, username: `User ${id}`, is_shop: false })
   goToTabBarScreen()
-  await vi.waitFor(() => expect(preferences.get('lastUserId')).toBe(id))
+  await expect.poll(() => preferences.get('lastUserId')).toBe(id)
 }
 
 test('a logout runs once, clears everything and survives a failing step', async () => {

@@ -45,7 +45,7 @@ export interface StoredAd {
 /** One's own ad, or one that others show. */
 export const findVisibleAd = (user: User, id: number): StoredAd =>
   find(
-    'SELECT id, user_id FROM ads WHERE id = :id AND (user_id = :user OR id IN (SELECT id FROM visible_ads WHERE id = :id))',
+    'SELECT id, user_id FROM ads WHERE id = :id AND (user_id = :user OR EXISTS (SELECT 1 FROM visible_ads WHERE id = ads.id))',
     user,
     id,
   )

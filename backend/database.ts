@@ -30,6 +30,8 @@ export function openDatabase(folder: string): void {
     timeout: 5000,
   })
   database.exec('PRAGMA journal_mode = WAL')
+  // In kilobytes. With SQLite's own two megabytes, searches read most of the file again each time.
+  database.exec('PRAGMA cache_size = -64000')
   database.function('folded', { deterministic: true }, text => (text === null ? null : folded(String(text))))
   database.function('finds', { deterministic: true, varargs: true }, finds)
   database.function('metres', { deterministic: true, varargs: true }, metres)

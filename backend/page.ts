@@ -16,7 +16,8 @@ export function page<Row, Item>(
   total = countRows(sql, values),
 ): Required<Page<Item>> {
   return {
-    items: all<Row>(`${sql} LIMIT ? OFFSET ?`, ...values, size, (asked - 1) * size).map(item),
+    // The size isn't a value, since SQLite would prepare the query anew each time that it gets one.
+    items: all<Row>(`${sql} LIMIT ${size} OFFSET ?`, ...values, (asked - 1) * size).map(item),
     total_count: total,
     current_page: asked,
     total_pages: countPages(total, size),

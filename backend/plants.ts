@@ -107,7 +107,7 @@ export function findOwnPlants(user: User, ids: number[]): number[] {
 /** One's own plant, or one that others show. */
 export const findVisiblePlant = (user: User, id: number): StoredPlant =>
   find(
-    `SELECT * FROM plants WHERE id = :id AND (user_id = :user OR id IN (SELECT id FROM visible_plants WHERE id = :id))`,
+    'SELECT * FROM plants WHERE id = :id AND (user_id = :user OR EXISTS (SELECT 1 FROM visible_plants WHERE id = plants.id))',
     user,
     id,
   )

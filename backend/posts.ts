@@ -101,7 +101,7 @@ interface StoredPost {
 /** One's own post, or one that others show. */
 export const findVisiblePost = (user: User, id: number): StoredPost =>
   find(
-    'SELECT * FROM posts WHERE id = :id AND (user_id = :user OR EXISTS (SELECT 1 FROM visible_posts WHERE id = :id))',
+    'SELECT * FROM posts WHERE id = :id AND (user_id = :user OR EXISTS (SELECT 1 FROM visible_posts WHERE id = posts.id))',
     user,
     id,
   )

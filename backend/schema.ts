@@ -216,8 +216,8 @@ export const migrations = [
     created_at INTEGER NOT NULL,
     CHECK ((plant_id IS NOT NULL) + (post_id IS NOT NULL) = 1)
   ) STRICT;
-  CREATE INDEX comments_of_plant ON comments (plant_id, parent_id, created_at) WHERE plant_id IS NOT NULL;
-  CREATE INDEX comments_of_post ON comments (post_id, parent_id, created_at) WHERE post_id IS NOT NULL;
+  CREATE INDEX comments_of_plant ON comments (plant_id, parent_id, created_at, user_id) WHERE plant_id IS NOT NULL;
+  CREATE INDEX comments_of_post ON comments (post_id, parent_id, created_at, user_id) WHERE post_id IS NOT NULL;
   CREATE INDEX replies_to_comment ON comments (parent_id);
   CREATE INDEX comments_of_user ON comments (user_id);
 

@@ -63,7 +63,7 @@ function countVisible(viewer: User, type: string | undefined) {
   )
   const hidden = value<number>(
     `SELECT count(*) FROM posts
-     WHERE user_id IN (SELECT id FROM users WHERE id <> :viewer EXCEPT SELECT id FROM visible_users)
+     WHERE user_id IN (SELECT id FROM users WHERE id <> :viewer AND NOT (is_public AND ban IS NULL))
        AND (:type IS NULL OR post_type = :type)`,
     { viewer: viewer.id, type },
   )

@@ -49,14 +49,14 @@ export const TabBar = observer(function TabBar() {
       selectionClick()
     }
     const left = Math.min(Math.max(state.left + event.clientX - state.from, 0), 4 * slot())
-    highlight.current!.style.translate = `${left}px`
+    highlight.current!.style.setProperty('--dragged', `${left}px`)
     const tab = Math.min(Math.floor((left + slot() / 2) / slot()), 4) as TabIndex
     if (tab !== shownTab) selectionClick()
     setDraggedTab(tab)
   }
   const end = (isChosen: boolean) => {
     if (drag.current?.moved) {
-      highlight.current!.style.translate = ''
+      highlight.current!.style.removeProperty('--dragged')
       if (isChosen && shownTab !== currentTab) shell.onMainTabSelected(shownTab)
       // The click that follows belongs to the drag.
       setTimeout(() => (drag.current = undefined))
@@ -79,7 +79,7 @@ export const TabBar = observer(function TabBar() {
     >
       <span
         ref={highlight}
-        style={{ translate: `${shownTab * 100}%` }}
+        style={{ translate: `var(--dragged, ${shownTab * 100}%)` }}
         className={`absolute top-[3px] left-[4px] grid h-[53px] w-[calc((100%-8px)/5)] place-items-center ${draggedTab === undefined ? 'transition-[translate] duration-320 ease-out-cubic' : ''}`}
       >
         <span
@@ -99,7 +99,7 @@ export const TabBar = observer(function TabBar() {
             aria-label={textOf(name)}
             aria-current={tab === currentTab ? 'page' : undefined}
             onClick={() => !drag.current?.moved && shell.onMainTabSelected(tab)}
-            className={`relative grid flex-1 place-items-center ${isShown ? '' : 'text-current/38'}`}
+            className={`relative grid flex-1 place-items-center rounded-full ${isShown ? '' : 'text-current/38'}`}
           >
             <Hopping hops={tab === currentTab ? hops : 0}>
               {Icon ? (

@@ -28,6 +28,13 @@ test('signs in, moves between the tabs, is still there after a reload, and leave
   await page.getByRole('button', { name: 'Community' }).click()
   await page.getByRole('heading', { name: 'Community' }).waitFor()
 
+  const bar = (await page.getByRole('navigation').boundingBox())!
+  await page.mouse.move(bar.x + bar.width * 0.7, bar.y + 30)
+  await page.mouse.down()
+  await page.mouse.move(bar.x + bar.width * 0.9, bar.y + 30, { steps: 5 })
+  await page.mouse.up()
+  await page.getByRole('heading', { name: 'Market' }).waitFor()
+
   await page.reload()
   await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
   await page.getByRole('button', { name: 'Sign out' }).click()

@@ -2,6 +2,7 @@ import { autorun } from 'mobx'
 import { Component, startTransition, useEffect, useState, ViewTransition, type ReactNode } from 'react'
 import { openExternalUrl } from '../platform/links.ts'
 import { appRoot } from '../services/appRoot.ts'
+import { tokens } from '../services/network/tokens.ts'
 import { session, type Place } from '../services/session.ts'
 import { showCustomAlert } from '../ui/alerts/alert.tsx'
 import { Notices } from '../ui/alerts/notice.tsx'
@@ -15,18 +16,19 @@ type BasePage = { place: Place; view: ReactNode }
 /** The page that belongs to where the user stands, and over it whatever he opens. */
 export function App() {
   const [page, setPage] = useState<BasePage>({ place: 'start', view: <StartScreen /> })
-  useEffect(
-    () =>
-      autorun(() => {
-        const { place } = session
-        if (place === 'start') return
-        void loadPage(place).then(view => {
-          closeAll()
-          startTransition(() => setPage({ place, view }))
-        })
-      }),
-    [],
-  )
+  useEffect(() => {
+    // It is there by the time that the check at the start has ended.
+    loadPage(tokens.isSignedIn ? 'shell' : 'onboarding').catch(() => {})
+    return autorun(async () => {
+      const { place } = session
+      if (place === 'start') return
+      const view = await loadPage(place).catch(askToReload)
+      // He may have gone on meanwhile.
+      if (session.place !== place) return
+      closeAll()
+      startTransition(() => setPage({ place, view }))
+    })
+  }, [])
   useEffect(() => autorun(showAppMessage), [])
   return (
     <>
@@ -49,6 +51,12 @@ async function loadPage(place: Place) {
   }
   const { default: OnboardingScreen } = await import('../features/account/signIn/OnboardingScreen.tsx')
   return <OnboardingScreen />
+}
+
+/** Without a connection, or after an update, a part of the app can be out of reach. */
+async function askToReload(): Promise<undefined> {
+  await showCustomAlert('alert_some_title_error', { buttons: ['alert_update_button'] })
+  location.reload()
 }
 
 let isMessageShown = false

@@ -80,3 +80,14 @@ test('without a backend the start says so, and goes on once it is back', async (
   await alert.getByRole('button').first().click()
   await page.getByRole('button', { name: 'Weiter mit Google' }).waitFor()
 })
+
+test('a part of the app that is out of reach can be asked for again', async () => {
+  const page = await visit()
+  await page.route('**/assets/Shell-*', route => route.abort())
+  const signedIn = signIn(page)
+  const alert = page.getByRole('alertdialog')
+  await alert.waitFor()
+  await page.unroute('**/assets/Shell-*')
+  await alert.getByRole('button').click()
+  await signedIn
+})

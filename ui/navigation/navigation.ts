@@ -1,4 +1,5 @@
 import { createContext, startTransition, use, useLayoutEffect, useRef, type ComponentType } from 'react'
+import { showNotice } from '../alerts/notice.tsx'
 
 /** The route table, name to loader. It is filled in where the screens are known. */
 // oxlint-disable-next-line typescript/no-empty-object-type
@@ -52,7 +53,8 @@ export function open<K extends keyof Routes>(
 ): Promise<ResultOf<Routes[K]> | undefined>
 export function open<V extends View>(view: V, ...args: ArgumentList<V>): Promise<ResultOf<V> | undefined>
 export async function open(route: string | View, args: Record<string, unknown> = {}): Promise<unknown> {
-  const view = typeof route === 'string' ? (await routes[route]!()).default : route
+  const view = typeof route === 'string' ? await loadView(route) : route
+  if (!view) return undefined
   const top = entries.findLast(entry => !entry.isLeaving)
   const isSame = top?.route === route && plainValues(top.args) === plainValues(args)
   return new Promise(resolve => {
@@ -72,6 +74,16 @@ export async function open(route: string | View, args: Record<string, unknown> =
     if (isSame) top.close()
     change([...entries, entry])
   })
+}
+
+/** Nothing when it can't be loaded, as without a connection. */
+async function loadView(route: string): Promise<View | undefined> {
+  try {
+    return (await routes[route]!()).default
+  } catch {
+    showNotice('alert_error')
+    return undefined
+  }
 }
 
 /** Closes what is on top. */

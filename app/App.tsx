@@ -19,6 +19,7 @@ export function App() {
   useEffect(() => {
     // It is there by the time that the check at the start has ended.
     loadPage(tokens.isSignedIn ? 'shell' : 'onboarding').catch(() => {})
+    let isStarting = true
     return autorun(async () => {
       const { place } = session
       if (place === 'start') return
@@ -26,7 +27,11 @@ export function App() {
       // He may have gone on meanwhile.
       if (session.place !== place) return
       closeAll()
-      startTransition(() => setPage({ place, view }))
+      const show = () => setPage({ place, view })
+      // There is nothing on the start page that could fade.
+      if (isStarting) show()
+      else startTransition(show)
+      isStarting = false
     })
   }, [])
   useEffect(() => autorun(showAppMessage), [])

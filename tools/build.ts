@@ -1,6 +1,6 @@
+import { execFileSync } from 'node:child_process'
 import { globSync, existsSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { brotliCompressSync, constants } from 'node:zlib'
-import { build } from 'vite'
 
 const sources = [
   '{app,assets,features,lib,model,platform,services,ui}/**',
@@ -14,7 +14,11 @@ export async function buildApp(): Promise<void> {
   const built = existsSync('dist/index.html') ? statSync('dist/index.html').mtimeMs : 0
   if (!globSync(sources).some(path => statSync(path).mtimeMs > built)) return
   console.log('Building the app …')
-  await build({ logLevel: 'warn' })
+  // In a process of its own: the tests call this too, and what they set would give the libraries' slow forms.
+  execFileSync(process.execPath, ['node_modules/vite/bin/vite.js', 'build', '--logLevel', 'warn'], {
+    env: { ...process.env, NODE_ENV: 'production' },
+    stdio: 'inherit',
+  })
   for (const path of globSync('dist/**/*.{js,css,html,svg}')) {
     const bytes = readFileSync(path)
     const quality = { [constants.BROTLI_PARAM_QUALITY]: 9 }

@@ -1,6 +1,6 @@
 const files = import.meta.glob<string>('../../assets/animations/*.svg', {
   import: 'default',
-  query: '?url',
+  query: '?no-inline',
   eager: true,
 })
 

@@ -10,4 +10,5 @@ export interface Row {
   reach: string
 }
 
-for (const measure of [measureRecords, measureRequests, measureStart, measureGrid]) console.table(await measure())
+for (const measure of [measureRecords, measureRequests, measureStart, measureGrid])
+  console.table(await measure())

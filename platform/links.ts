@@ -6,7 +6,8 @@ import { isPhone } from './phone.ts'
  */
 export async function openExternalUrl(text: string, { trusted = false } = {}): Promise<boolean> {
   const link = text.trim()
-  const url = URL.canParse(link) && !/^[\w.-]+:\d/.test(link) ? link : `https://${link}`
+  const isHostWithPort = /^[\w-]+(\.[\w-]+)+:\d/.test(link)
+  const url = URL.canParse(link) && !isHostWithPort ? link : `https://${link}`
   if (link === '' || !URL.canParse(url)) return false
   const { protocol } = new URL(url)
   const isCode = ['javascript:', 'data:', 'blob:', 'file:'].includes(protocol)

@@ -11,8 +11,7 @@ const database = globalThis.crypto?.subtle ? objectStore('secrets') : undefined
 /** Whatever can't be read, as after a restored backup, counts as absent. */
 export async function readSecret(key: string): Promise<string | undefined> {
   try {
-    if (isPhone)
-      return ((await plugin()).get(key) as Promise<string | null>).then(value => value ?? undefined)
+    if (isPhone) return ((await (await plugin()).get(key)) as string | null) ?? undefined
     if (!database) return memory.get(key)
     const sealed = (await database.get(key)) as { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer } | undefined
     if (!sealed) return undefined
@@ -67,5 +66,6 @@ function ownKey() {
     await database!.put('key', made)
     return made
   })()
+  key.catch(() => (key = undefined))
   return key
 }

@@ -183,6 +183,31 @@ test('an answer that comes after the logout is none', async () => {
   expect(await get()).toMatchObject({ status: 'error' })
 })
 
+test('what waits to be repeated is not sent in the name of the next user', async () => {
+  await tokens.store({ access_token: 'first', refresh_token: 'r1' })
+  replies = () => [503]
+  const answer = call('addThing', { method: 'POST', path: 'thing' })
+  await vi.advanceTimersByTimeAsync(1000)
+  await tokens.clear()
+  await tokens.store({ access_token: 'second', refresh_token: 'r2' })
+  expect(await finish(answer)).toEqual({ status: 'error' })
+  expect(sent).toHaveLength(1)
+})
+
+test.each<[string, Reply]>([
+  ['a server error', [503]],
+  ['a failure', 'dead'],
+])('a call that is given up while it waits after %s ends at once and without an error', async (_, reply) => {
+  const leaving = new AbortController()
+  replies = () => reply
+  const answer = call('getThing', { path: 'thing', repeat: 'always', signal: leaving.signal })
+  await vi.advanceTimersByTimeAsync(1000)
+  const { length } = sent
+  leaving.abort()
+  expect(await answer).toEqual({ status: 'error' })
+  expect(sent).toHaveLength(length)
+})
+
 test('a guest who is refused stays a guest', async () => {
   replies = () => [401, { detail: 'Could not validate credentials' }]
   expect(await get()).toMatchObject({ code: 401 })

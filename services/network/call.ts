@@ -65,7 +65,9 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
   const { logouts } = tokens
   let mayRefresh = !options.guest
   let attempt = 1
-  while (true) {
+  // What was asked for by one user must neither reach the next nor be sent in his name.
+  const isOver = () => signal?.aborted || (!options.guest && tokens.logouts !== logouts)
+  while (!isOver()) {
     try {
       const sent = options.guest ? undefined : tokens.access
       const request = prepare(
@@ -74,8 +76,7 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
         sent ? { ...headers, Authorization: `Bearer ${sent}` } : headers,
       )
       const { status: code, body } = await (race ? raceRequest(request) : sendWithFailover(request))
-      // What was asked for by one user must not reach the next.
-      if (!options.guest && tokens.logouts !== logouts) return { status: 'error', code }
+      if (isOver()) break
       if (code >= 200 && code < 300) {
         if (!read) return { status: 'success', data: undefined as T, code }
         if (body !== '') return { status: 'success', data: read(JSON.parse(body)), code }
@@ -102,7 +103,7 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
       }
       return refusal(tag, code, detailOf(body), options.statuses)
     } catch (error) {
-      if (signal?.aborted) return { status: 'error' }
+      if (signal?.aborted) break
       const isLate = error instanceof NetworkError && error.isTimeout
       if (repeat !== 'always') {
         console.log(`🔴 ${tag} error: ${error}`)
@@ -117,6 +118,7 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
       attempt++
     }
   }
+  return { status: 'error' }
 }
 
 /** Tells one action of the user from the next, so that a repeat is carried out once. */
@@ -174,9 +176,15 @@ function detailOf(body: string): unknown {
   }
 }
 
+/** Ends early when nobody waits for the answer any more. */
 function wait(milliseconds: number, signal?: AbortSignal) {
-  return new Promise<void>((resolve, reject) => {
-    const timer = setTimeout(resolve, milliseconds)
-    signal?.addEventListener('abort', () => (clearTimeout(timer), reject(signal.reason)), { once: true })
+  return new Promise<void>(resolve => {
+    const end = () => {
+      clearTimeout(timer)
+      signal?.removeEventListener('abort', end)
+      resolve()
+    }
+    const timer = setTimeout(end, milliseconds)
+    signal?.addEventListener('abort', end)
   })
 }

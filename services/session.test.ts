@@ -4,8 +4,16 @@ import * as secrets from '../platform/secureStore.ts'
 import { currentUser } from './currentUser.ts'
 import { clearIfFreshInstall } from './freshInstall.ts'
 import { tokens } from './network/tokens.ts'
+import { plants } from './plants.ts'
 import { preferences } from './preferences.ts'
-import { goToTabBarScreen, navigateToLogin, onSignOut, session, storeSignIn } from './session.ts'
+import {
+  beforeSignOut,
+  goToTabBarScreen,
+  navigateToLogin,
+  onSignOut,
+  session,
+  storeSignIn,
+} from './session.ts'
 
 const pair = { access_token: 'a', refresh_token: 'r' }
 
@@ -24,18 +32,23 @@ async function signInAs(id: number) {
 
 test('a logout runs once, clears everything and survives a failing step', async () => {
   const count = vi.spyOn(native, 'setPlantsCollectionCount')
-  const steps = vi.fn()
-  onSignOut(() => {
+  const farewell = vi.fn()
+  const fail = () => {
     throw new Error('no network')
-  })
-  onSignOut(() => steps(tokens.access))
+  }
+  beforeSignOut(fail)
+  beforeSignOut(() => farewell(tokens.access))
+  // An answer that was on its way when the logout began.
+  beforeSignOut(() => plants.keep([{ plant_id: 1 }]))
+  onSignOut(fail)
   await signInAs(1)
   await Promise.all([navigateToLogin(), navigateToLogin()])
-  expect(steps.mock.calls).toEqual([['a']])
+  expect(farewell.mock.calls).toEqual([['a']])
   expect(session.place).toBe('signIn')
   expect(tokens.isSignedIn).toBe(false)
   expect(await secrets.readSecret('isAuth')).toBeUndefined()
   expect(currentUser.id).toBeUndefined()
+  expect(plants.active).toEqual([])
   expect(preferences.get('cachedUserProfile')).toBeUndefined()
   expect(count).toHaveBeenLastCalledWith(0)
 })

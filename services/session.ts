@@ -19,14 +19,20 @@ class Session {
 
 export const session = new Session()
 
-const steps = new Set<() => unknown>()
+const farewells = new Set<() => unknown>()
+const resets = new Set<() => unknown>()
+
+/** What the backend has to hear while the token still holds. It gets three seconds. */
+export function beforeSignOut(farewell: () => unknown): void {
+  farewells.add(farewell)
+}
 
 /**
- * Whatever belongs to a user gives its reset here, wherever it lies. The resets run while the token still holds; those
- * that need the network get three seconds.
+ * Whatever belongs to a user gives its reset here, wherever it lies. The resets run once no answer can reach him any
+ * more, so that none fills again what was emptied.
  */
-export function onSignOut(step: () => unknown): void {
-  steps.add(step)
+export function onSignOut(reset: () => unknown): void {
+  resets.add(reset)
 }
 
 /** Shows the user of the last start at once, from what the device keeps. */
@@ -58,8 +64,9 @@ export async function navigateToLogin(): Promise<void> {
   tokens.isAuthInProgress = false
   tokens.isLoggingOut = true
   const timeIsUp = new Promise(resolve => setTimeout(resolve, 3000))
-  await Promise.race([Promise.all([...steps].map(attempt)), timeIsUp])
+  await Promise.race([Promise.all([...farewells].map(attempt)), timeIsUp])
   await attempt(() => tokens.clear())
+  await Promise.all([...resets].map(attempt))
   await attempt(() => removeSecret('isAuth'))
   await attempt(() => currentUser.clear())
   await attempt(() => setPlantsCollectionCount(0))

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { build } from './build.ts'
 import { currentUser, patchPreferences } from './currentUser.ts'
+import { tokens } from './network/tokens.ts'
 import { preferences } from './preferences.ts'
 
 let respond: () => Response | Promise<Response>
@@ -69,4 +70,14 @@ test('a refused setting goes back, and leaves others that changed meanwhile', as
   }
   expect(await patchPreferences({ app: { currency: 'EUR' } })).toMatchObject({ status: 'notValidHttps' })
   expect(currentUser.preferences.app).toEqual({ currency: 'USD', is_sound_enabled: false })
+})
+
+test('a setting whose answer comes after the logout leaves nothing to the next user', async () => {
+  respond = async () => {
+    await tokens.clear()
+    currentUser.clear()
+    return Response.json({})
+  }
+  await patchPreferences({ contacts: { contact_link: 'https://c.d' } })
+  expect(currentUser.preferences).toEqual({})
 })

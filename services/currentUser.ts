@@ -73,6 +73,7 @@ export class CurrentUserStore {
 
   /** Asks for the own record, the one road by which it enters the app, and tells the backend where the user is. */
   async refresh(): Promise<boolean> {
+    const { logouts } = tokens
     const first = await getUserInfo()
     if (first.status !== 'success') return false
     let fresh = first.data
@@ -82,8 +83,8 @@ export class CurrentUserStore {
       const second = await getUserInfo()
       if (second.status === 'success') fresh = second.data
     }
-    // He may have left meanwhile.
-    if (!tokens.isSignedIn) return false
+    // He may have left meanwhile, and another one come.
+    if (tokens.logouts !== logouts) return false
     this.update(fresh)
     const consent = fresh.preferences?.consent
     this.owesTerms = consent?.terms_accepted_at === undefined

@@ -1,4 +1,5 @@
 import type { ApiResult } from './network/call.ts'
+import { tokens } from './network/tokens.ts'
 
 const running = new Set<string>()
 
@@ -14,7 +15,10 @@ export async function optimistic<T>(
 ): Promise<ApiResult<T> | undefined> {
   if (running.has(name)) return undefined
   running.add(name)
-  const undo = change()
+  const { logouts } = tokens
+  const revert = change()
+  // After a logout it would bring back what belonged to the last user.
+  const undo = () => tokens.logouts === logouts && revert()
   try {
     const result = await send()
     if (result.status !== 'success') undo()

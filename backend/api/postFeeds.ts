@@ -40,7 +40,7 @@ function addFeed(
   routes.get(
     path,
     reads(({ user, page, query, now }) => {
-      const type = query.post_type && oneOf(...postTypes)(query.post_type)
+      const type = query.post_type ? oneOf(...postTypes)(query.post_type) : undefined
       return postsPage(
         page,
         user,

@@ -231,6 +231,7 @@ test('each feed has its posts and its order', async () => {
   expect(await feed('feed/global')).toEqual(['New', 'Discussed', 'Liked', 'Old but loved'])
   expect(await feed('feed/global', hidden)).toEqual(['Hidden', 'New', 'Discussed', 'Liked', 'Old but loved'])
   expect(await feed('feed/global?post_type=sos')).toEqual(['Discussed'])
+  expect(await feed('feed/global?post_type=')).toHaveLength(4)
   expect(await feed('feed/popular')).toEqual(['Discussed', 'Liked', 'New'])
   expect(await feed('feed/following')).toEqual(['Liked', 'Old but loved'])
   expect(await feed('bookmarks')).toEqual(['Liked', 'Discussed'])

@@ -352,8 +352,12 @@ export const migrations = [
     WHERE plants.is_active OR owner.shows_archived_plants;
   CREATE VIEW visible_posts AS
     SELECT posts.* FROM posts JOIN visible_users AS author ON author.id = posts.user_id;
+  -- A thread vanishes with its first comment.
   CREATE VIEW visible_comments AS
-    SELECT comments.* FROM comments JOIN users AS writer ON writer.id = comments.user_id WHERE writer.ban IS NULL;
+    SELECT comments.* FROM comments JOIN users AS writer ON writer.id = comments.user_id
+    WHERE writer.ban IS NULL AND NOT EXISTS (
+      SELECT 1 FROM comments AS top JOIN users AS beginner ON beginner.id = top.user_id
+      WHERE top.id = comments.parent_id AND beginner.ban IS NOT NULL);
   CREATE VIEW visible_notifications AS
     SELECT notifications.* FROM notifications JOIN users AS actor ON actor.id = notifications.actor_id
     WHERE actor.ban IS NULL;

@@ -75,13 +75,15 @@ for (const kind of ['plants', 'posts'] as const) {
 
     const blocked = signIn(`Blocked on ${kind}`)
     const comment = await write(blocked, subject, 'Before')
+    await write(aiko, subject, 'Answer', comment)
     run("UPDATE users SET ban = 'blocked' WHERE id = ?", blocked.id)
     expect(await blocked(`POST ${subject}/comments`, { text_content: 'After' })).toMatchObject({
       status: 403,
       body: { detail: 'User is banned' },
     })
-    expect(comment).toBeTypeOf('number')
     expect(await read(subject)).toMatchObject({ texts: [], total_count: 0 })
+    // Nobody can open the thread any more, so its answers don't count.
+    expect((await owner(`GET ${subject}`)).body.comments_count).toBe(0)
 
     run('UPDATE users SET is_public = 0 WHERE id = ?', owner.id)
     expect(await status(jonas, { text_content: 'Hello' })).toBe(404)

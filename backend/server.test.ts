@@ -66,6 +66,12 @@ test('the demo community comes once, and who signed in stays signed in when the 
   await second.close()
 })
 
+test('whoever stops the backend twice gets no error', async () => {
+  const { close } = await start({ demo: false })
+  await Promise.all([close(), close()])
+  await close()
+})
+
 test('a taken port is told in one sentence', async () => {
   const other = createServer().listen(0, '127.0.0.1')
   await new Promise(resolve => other.once('listening', resolve))

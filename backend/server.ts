@@ -29,11 +29,13 @@ export async function startBackend(given: Partial<Settings>): Promise<Backend> {
     const server = createServer(getRequestListener(site().fetch))
     await listen(server)
     const stopReminders = startReminders()
+    let closed: Promise<void> | undefined
     return {
       address: settings.address,
+      // Terminals and service managers may send several signals.
       close() {
         stopReminders()
-        return close(server)
+        return (closed ??= close(server))
       },
     }
   } catch (error) {

@@ -22,7 +22,7 @@ export class ShellState {
   barHidden = false
   /** No bar at all, as over the full-screen flow. */
   barOff = false
-  /** Counts the taps on the tab that is shown, for the hop of its icon. */
+  /** Counts the taps on the tab that is shown since it was chosen, for the hop of its icon. */
   hops = 0
   tabs: Tab[] = []
   private list: HTMLElement | undefined
@@ -37,6 +37,7 @@ export class ShellState {
     if (tab !== this.currentTab) {
       selectionClick()
       this.currentTab = tab
+      this.hops = 0
       this.barHidden = false
       this.tabs[tab]?.show?.(ask)
       return
@@ -81,7 +82,7 @@ export class ShellState {
 
   /** A new shell begins on the home page, with nothing of the last one. */
   reset(): void {
-    Object.assign(this, { currentTab: 0, barHidden: false, barOff: false, othersLoaded: false })
+    Object.assign(this, { currentTab: 0, hops: 0, barHidden: false, barOff: false, othersLoaded: false })
   }
 
   private hideBar(hidden: boolean) {

@@ -34,7 +34,8 @@ export function App() {
       isStarting = false
     })
   }, [])
-  useEffect(() => autorun(showAppMessage), [])
+  const isStarted = page.place !== 'start'
+  useEffect(() => (isStarted ? autorun(showAppMessage) : undefined), [isStarted])
   return (
     <>
       <Stack wrap={entry => <Boundary>{entry}</Boundary>}>
@@ -66,7 +67,7 @@ async function askToReload(): Promise<undefined> {
 
 let isMessageShown = false
 
-/** Once in a run, over the shell or the introduction. */
+/** Once in a run, over the shell or the introduction: their arrival closes what lies over the start page. */
 async function showAppMessage() {
   const message = appRoot.appMessage
   if (!message || isMessageShown) return

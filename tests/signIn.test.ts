@@ -81,6 +81,24 @@ test('without a backend the start says so, and goes on once it is back', async (
   await page.getByRole('button', { name: 'Weiter mit Google' }).waitFor()
 })
 
+test('a message for everybody waits for the page that it belongs to', async () => {
+  const page = await (await browser.newContext(phone)).newPage()
+  await page.route('**/api/app/settings*', route => route.fulfill({ json: { notification: true } }))
+  await page.route('**/api/app/notification*', route =>
+    route.fulfill({ json: { header: 'Hello', button_text: 'Good' } }),
+  )
+  const hasMessage = page.waitForResponse('**/api/app/notification*')
+  await page.route('**/assets/OnboardingScreen-*.js', async route => {
+    await hasMessage
+    await new Promise(resolve => setTimeout(resolve, 500))
+    await route.continue()
+  })
+  await page.goto(server.address)
+  await page.getByRole('checkbox', { includeHidden: true }).waitFor()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Good' }).click()
+  await page.getByRole('checkbox').check()
+})
+
 test('a part of the app that is out of reach can be asked for again', async () => {
   const page = await visit()
   await page.route('**/assets/Shell-*', route => route.abort())

@@ -22,7 +22,7 @@ export default defineConfig({
         test: {
           ...patience,
           name: 'rules, calls and backend',
-          include: ['{backend,model,platform,services,ui}/**/*.test.ts'],
+          include: ['{app,backend,features,model,platform,services,ui}/**/*.test.ts'],
           setupFiles: 'tests/setup.ts',
         },
       },

@@ -39,7 +39,6 @@ beforeAll(async () => {
   // Only the sources have this page.
   server = await createServer({
     logLevel: 'error',
-
     server: { port: 0, hmr: false, watch: null },
   })
   await server.listen()

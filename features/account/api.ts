@@ -1,9 +1,7 @@
-import { text, record } from '../../model/record.ts'
 import { userProfile } from '../../model/user.ts'
 import type { Identity, Provider } from '../../platform/signIn.ts'
 import { call } from '../../services/network/call.ts'
-
-const tokenPair = record({ access_token: text, refresh_token: text })
+import { tokenPair } from '../../services/network/tokens.ts'
 
 /** Exchanges the provider's token for one of ours. A tap repeats it, nothing else does. */
 export const postAuth = (provider: Provider, { idToken, nonce, name }: Identity) =>
@@ -21,5 +19,5 @@ export const acceptTerms = () =>
     method: 'POST',
     path: 'users/me/accept-terms',
     read: userProfile,
-    empty: { is_shop: false },
+    empty: undefined,
   })

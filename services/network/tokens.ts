@@ -1,11 +1,15 @@
 import { accessTokenRefusals, accountClosed, invalidRefreshToken } from '../../model/refusals.ts'
-import { isObject } from '../../model/record.ts'
+import { orElse, record, text, type Reader, type RecordOf } from '../../model/record.ts'
 import { readSecret, removeSecret, writeSecret } from '../../platform/secureStore.ts'
 import { sendWithFailover } from './hosts.ts'
 
-export interface TokenPair {
-  access_token: string
-  refresh_token: string
+const bothTokens = record({ access_token: orElse(text, ''), refresh_token: orElse(text, '') })
+export interface TokenPair extends RecordOf<typeof bothTokens> {}
+
+/** Half a pair is none. */
+export const tokenPair: Reader<TokenPair | undefined> = value => {
+  const pair = bothTokens(value)
+  return pair.access_token && pair.refresh_token ? pair : undefined
 }
 
 type RefreshTokenResult = 'refreshed' | 'noRefreshToken' | 'ended' | 'keepSession'
@@ -141,7 +145,7 @@ async function refreshToken(): Promise<RefreshTokenResult> {
     log(`🟡 * ${status}. Сессию оставляем, повтор позже.`)
     return 'keepSession'
   }
-  const next = tokenPair(body)
+  const next = body === '' ? undefined : tokenPair(JSON.parse(body))
   const isStored = await inTurn(async () => {
     // A logout or another sign-in has replaced the pair meanwhile: this one is worth nothing any more.
     if (!next || tokens.isLoggingOut || pair.refresh_token !== sent) return false
@@ -152,15 +156,6 @@ async function refreshToken(): Promise<RefreshTokenResult> {
   if (isStored) log('🟢 * Tokens successfully refreshed')
   else log('🟡 * тело неполное или хранилище уже сменилось. Старый refresh оставлен.')
   return isStored ? 'refreshed' : tokens.isLoggingOut ? 'ended' : 'keepSession'
-}
-
-function tokenPair(body: string): TokenPair | undefined {
-  const value: unknown = JSON.parse(body || 'null')
-  if (!isObject(value)) return undefined
-  const { access_token, refresh_token } = value
-  const isPair =
-    typeof access_token === 'string' && access_token && typeof refresh_token === 'string' && refresh_token
-  return isPair ? { access_token, refresh_token } : undefined
 }
 
 async function readPair(): Promise<Partial<TokenPair>> {

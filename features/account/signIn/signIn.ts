@@ -13,14 +13,11 @@ export async function signIn(provider: Provider): Promise<'signedIn' | 'left' | 
     const identity = await askIdentity(provider, { base: build.globalApiBaseUrl })
     if (!identity) return 'left'
     const answer = await postAuth(provider, identity)
-    if (answer.status !== 'success' || !answer.data.access_token || !answer.data.refresh_token)
-      return 'failed'
-    const { access_token, refresh_token } = answer.data
-    await storeSignIn(provider, { access_token, refresh_token })
-    // The sign-in stands, whatever these two say: the terms are asked for again when they were not taken down.
+    if (answer.status !== 'success' || !answer.data) return 'failed'
+    await storeSignIn(provider, answer.data)
+    // The sign-in stands, whatever these two say: the shell learns whether the terms are still owed.
     const [terms] = await Promise.all([acceptTerms(), fetchAndApplyAppSettings()])
     if (terms.status === 'success') currentUser.termsAccepted(terms.data)
-    else void currentUser.refresh()
     goToTabBarScreen()
     return 'signedIn'
   } catch (error) {

@@ -1,9 +1,18 @@
 import { isPhone } from './phone.ts'
 
 const memory = new Map<string, string>()
-const browserStore = (globalThis as { localStorage?: Storage }).localStorage
+const browserStore = findBrowserStore()
 
 const plugin = async () => (await import('@capacitor/preferences')).Preferences
+
+/** A browser may refuse it, as when cookies are blocked. */
+function findBrowserStore(): Storage | undefined {
+  try {
+    return (globalThis as { localStorage?: Storage }).localStorage ?? undefined
+  } catch {
+    return undefined
+  }
+}
 
 export async function readAll(): Promise<Map<string, string>> {
   if (isPhone) {
@@ -25,4 +34,9 @@ export async function remove(key: string): Promise<void> {
   if (isPhone) await (await plugin()).remove({ key })
   else if (browserStore) browserStore.removeItem(key)
   else memory.delete(key)
+}
+
+/** Tells what another tab of the browser has written, or removed. */
+export function onOtherTab(handler: (key: string, text: string | undefined) => void): void {
+  addEventListener('storage', ({ key, newValue }) => key !== null && handler(key, newValue ?? undefined))
 }

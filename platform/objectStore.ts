@@ -32,7 +32,11 @@ function open() {
   opened ??= new Promise<IDBDatabase>((resolve, reject) => {
     const request = indexedDB.open('frondaria', 1)
     request.onupgradeneeded = () => names.forEach(name => request.result.createObjectStore(name))
-    request.onsuccess = () => resolve(request.result)
+    request.onsuccess = () => {
+      // As when somebody clears the browser's data.
+      request.result.onclose = () => (opened = undefined)
+      resolve(request.result)
+    }
     request.onerror = () => reject(request.error)
   })
   opened.catch(() => (opened = undefined))

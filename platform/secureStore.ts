@@ -3,7 +3,7 @@ import { isPhone } from './phone.ts'
 
 /*
  * Secrets never lie on the disk in plain text. The phone keeps them in its own store. A browser encrypts them with a
- * key that no script can export; where it has no cryptography they stay in memory.
+ * key that no script can export; where it has no cryptography, or refuses its database, they stay in memory.
  */
 const memory = new Map<string, string>()
 const database = globalThis.crypto?.subtle ? objectStore('secrets') : undefined
@@ -12,7 +12,7 @@ const database = globalThis.crypto?.subtle ? objectStore('secrets') : undefined
 export async function readSecret(key: string): Promise<string | undefined> {
   try {
     if (isPhone) return ((await (await plugin()).get(key)) as string | null) ?? undefined
-    if (!database) return memory.get(key)
+    if (!database || memory.has(key)) return memory.get(key)
     const sealed = (await database.get(key)) as { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer } | undefined
     if (!sealed) return undefined
     const data = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await ownKey(), sealed.data)
@@ -24,26 +24,32 @@ export async function readSecret(key: string): Promise<string | undefined> {
 
 export async function writeSecret(key: string, text: string): Promise<void> {
   if (isPhone) return (await plugin()).set(key, text)
-  if (!database) return void memory.set(key, text)
-  const iv = crypto.getRandomValues(new Uint8Array(12))
-  const data = await crypto.subtle.encrypt(
-    { name: 'AES-GCM', iv },
-    await ownKey(),
-    new TextEncoder().encode(text),
-  )
-  await database.put(key, { iv, data })
+  memory.set(key, text)
+  if (!database) return
+  try {
+    const iv = crypto.getRandomValues(new Uint8Array(12))
+    const data = await crypto.subtle.encrypt(
+      { name: 'AES-GCM', iv },
+      await ownKey(),
+      new TextEncoder().encode(text),
+    )
+    await database.put(key, { iv, data })
+    memory.delete(key)
+  } catch (error) {
+    console.log(`A secret stays in memory: ${error}`)
+  }
 }
 
 export async function removeSecret(key: string): Promise<void> {
-  if (isPhone) await (await plugin()).remove(key)
-  else if (database) await database.delete(key)
-  else memory.delete(key)
+  if (isPhone) return void (await (await plugin()).remove(key))
+  memory.delete(key)
+  await database?.delete(key)
 }
 
 export async function wipeSecrets(): Promise<void> {
-  if (isPhone) await (await plugin()).clear()
-  else if (database) await database.clear()
-  else memory.clear()
+  if (isPhone) return (await plugin()).clear()
+  memory.clear()
+  await database?.clear()
 }
 
 async function plugin() {
@@ -55,6 +61,7 @@ async function plugin() {
 
 let key: Promise<CryptoKey> | undefined
 
+/** Those who ask at the same time share it. Later it is read anew: the browser's data may have been cleared. */
 function ownKey() {
   key ??= (async () => {
     const kept = (await database!.get('key')) as CryptoKey | undefined
@@ -65,7 +72,6 @@ function ownKey() {
     ])
     await database!.put('key', made)
     return made
-  })()
-  key.catch(() => (key = undefined))
+  })().finally(() => (key = undefined))
   return key
 }

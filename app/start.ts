@@ -1,6 +1,8 @@
 import { configure } from 'mobx'
+import { onOtherTab } from '../platform/keyValues.ts'
 import { applyCachedSettings, prefetchAppSettings } from '../services/appConfig.ts'
 import { loadUserAgent } from '../services/client.ts'
+import { currentUser } from '../services/currentUser.ts'
 import { clearIfFreshInstall } from '../services/freshInstall.ts'
 import { restoreSignedInUser } from '../services/session.ts'
 import { setLinkPages } from '../ui/navigation/links.ts'
@@ -21,10 +23,20 @@ export async function start(): Promise<void> {
   await clearIfFreshInstall()
   applyCachedSettings()
   restoreSignedInUser()
+  followOtherTabs()
   await loadUserAgent()
   prefetchAppSettings()
   watchConnection()
   await texts
+}
+
+/** Whoever leaves or comes in another tab of the browser does so here too: this one begins anew. */
+function followOtherTabs() {
+  onOtherTab((key, text) => {
+    if (key !== 'cachedUserProfile') return
+    const { pri_user_id } = JSON.parse(text ?? '{}') as { pri_user_id?: number }
+    if (pri_user_id !== currentUser.id) location.reload()
+  })
 }
 
 function watchConnection() {

@@ -2,6 +2,7 @@ import { isObject } from '../model/record.ts'
 import { openExternalUrl, onLink } from './links.ts'
 import { onReturn } from './app.ts'
 import { isPhone } from './phone.ts'
+import { randomText } from './random.ts'
 
 export type Provider = 'google' | 'apple'
 
@@ -20,8 +21,8 @@ const channelName = 'sign-in'
  * "state" of this question counts: a foreign link could otherwise sign him in to a foreign account.
  */
 export function askIdentity(provider: Provider, { base }: { base: string }): Promise<Identity | undefined> {
-  const state = `${isPhone ? 'app' : 'web'}.${random()}`
-  const nonce = random()
+  const state = `${isPhone ? 'app' : 'web'}.${randomText()}`
+  const nonce = randomText()
   const address = `${base}identity/${provider}/start?${new URLSearchParams({ state, nonce })}`
   // Before anything is awaited, or the browser takes the window for an unwanted one.
   const popup = isPhone ? undefined : window.open(address, channelName, 'width=420,height=720')
@@ -50,6 +51,8 @@ export function askIdentity(provider: Provider, { base }: { base: string }): Pro
 export function passOnAnswer(): void {
   new BroadcastChannel(channelName).postMessage(location.hash.slice(1))
   window.close()
+  // Only a window that was opened by the app closes; any other, as one that the browser restored, goes on to the app.
+  setTimeout(() => location.replace('/'), 500)
 }
 
 type Listen = (take: (answer: URLSearchParams) => void, leave: () => void) => () => void
@@ -92,6 +95,3 @@ function fullName(user: string | null) {
     return ''
   }
 }
-
-const random = () =>
-  Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')

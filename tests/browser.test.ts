@@ -1,0 +1,59 @@
+import type { Browser } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openBrowser, phone, signIn, startServer } from './app.ts'
+
+let server: Awaited<ReturnType<typeof startServer>>
+let browser: Browser
+
+beforeAll(async () => {
+  server = await startServer()
+  browser = await openBrowser()
+})
+afterAll(() => Promise.all([browser?.close(), server?.close()]))
+
+test('all tabs of a browser belong to the same user', async () => {
+  const context = await browser.newContext(phone)
+  const [one, other] = [await context.newPage(), await context.newPage()]
+  await Promise.all([one.goto(server.address), other.goto(server.address)])
+  await signIn(one)
+  await other.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
+
+  await other.getByRole('button', { name: 'Sign out' }).click()
+  await other.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click()
+  await one.getByRole('checkbox').waitFor()
+})
+
+/** Stands in the page, beside what the test puts there. */
+declare function refuse(): never
+
+test.each([
+  ['storage', () => Object.defineProperty(window, 'localStorage', { get: refuse })],
+  ['database', () => Object.defineProperty(IDBFactory.prototype, 'open', { value: refuse })],
+])('a browser that refuses its %s lets people in all the same', async (_, refuseIt) => {
+  const page = await (await browser.newContext(phone)).newPage()
+  await page.addInitScript(`function refuse() { throw new DOMException('denied', 'SecurityError') }`)
+  await page.addInitScript(refuseIt)
+  await page.goto(server.address)
+  await signIn(page)
+  await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
+})
+
+test("signs in again after the browser's data was cleared under the open app, and stays signed in", async () => {
+  const page = await (await browser.newContext(phone)).newPage()
+  await page.goto(server.address)
+  await signIn(page)
+  const browserData = await page.context().newCDPSession(page)
+  await browserData.send('Storage.clearDataForOrigin', { origin: server.address, storageTypes: 'all' })
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click()
+  await signIn(page)
+  await page.reload()
+  await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
+})
+
+test("the provider's way back leads into the app when no page waits for it", async () => {
+  const page = await (await browser.newContext(phone)).newPage()
+  await page.goto(`${server.address}/sign-in`)
+  await page.getByRole('checkbox').waitFor()
+  expect(new URL(page.url()).pathname).toBe('/')
+})

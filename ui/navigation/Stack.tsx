@@ -75,9 +75,9 @@ function Layer({
     if (!layer.current?.contains(document.activeElement))
       (wanted ?? layer.current)?.focus({ preventScroll: true })
     return () => {
-      // Once React has made the page below reachable again.
+      // Once React has made the page below reachable again, and unless the focus has found another place there.
       if (opener instanceof HTMLElement)
-        setTimeout(() => opener.isConnected && opener.focus({ preventScroll: true }))
+        setTimeout(() => document.activeElement?.contains(opener) && opener.focus({ preventScroll: true }))
     }
   }, [opener])
   useEffect(() => {
@@ -85,7 +85,10 @@ function Layer({
     const movements = layer
       .current!.getAnimations({ subtree: true })
       .filter(one => one instanceof CSSTransition)
-    void Promise.allSettled(movements.map(one => one.finished)).then(() => routeStack.remove(entry.id))
+    void Promise.allSettled(movements.map(one => one.finished)).then(() =>
+      // What its caller opens next takes over its opener, also where nothing moves.
+      setTimeout(() => routeStack.remove(entry.id)),
+    )
   }, [entry])
   return (
     <EntryContext value={entry}>

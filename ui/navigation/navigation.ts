@@ -72,7 +72,9 @@ export async function open(route: string | View, args: Record<string, unknown> =
     const opener = before ? before.opener : document.activeElement
     const entry = { id, route, view, args, isOverlay: overlays.has(view), isLeaving: false, opener, close }
     if (isSame) top.close()
-    change([...entries, entry])
+    // Under a page nothing moves any more that would have to end.
+    const below = entry.isOverlay ? entries : entries.filter(one => !one.isLeaving)
+    change([...below, entry])
   })
 }
 
@@ -152,11 +154,10 @@ export const routeStack = {
 
 /** Pages go in one movement with the one below; overlays first move out of view. */
 function leave(leaving: Entry) {
-  change(
-    leaving.isOverlay
-      ? entries.map(entry => (entry === leaving ? { ...entry, isLeaving: true } : entry))
-      : entries.filter(entry => entry !== leaving),
-  )
+  if (!leaving.isOverlay) return change(entries.filter(entry => entry !== leaving))
+  entries = entries.map(entry => (entry === leaving ? { ...entry, isLeaving: true } : entry))
+  // Drawn at once: whoever hears of it may put the focus into the page below.
+  show(entries)
 }
 
 function change(next: readonly Entry[]) {

@@ -36,7 +36,7 @@ const AnchoredPopupMenu = overlay(function AnchoredPopupMenu({
   return (
     <div
       ref={layer}
-      onPointerDown={event => event.target === event.currentTarget && close()}
+      onClick={event => event.target === event.currentTarget && close()}
       className="absolute inset-0 flex flex-col items-end px-12 pt-[calc(var(--inset-top)+var(--spacing)*12)] pb-[calc(var(--inset-bottom)+var(--spacing)*12)]"
     >
       {/* The room above gives way before the menu does: it stays on the screen, and scrolls when it must. */}

@@ -7,7 +7,7 @@ import { open, overlay, useBackGuard, type Screen } from '../navigation/navigati
 import { Stack } from '../navigation/Stack.tsx'
 import { showActionSheet } from './actionSheet.tsx'
 import { showCustomAlert } from './alert.tsx'
-import { BusyOverlay } from './busy.tsx'
+import { BusyOverlay, showBusy } from './busy.tsx'
 import { Notices } from './notice.tsx'
 import { openReport } from './openReport.ts'
 import { Sheet } from './Sheet.tsx'
@@ -155,6 +155,14 @@ test('while a page works nobody leaves it, and its own question waits', async ()
   expect(mayLeave).not.toHaveBeenCalled()
   await back()
   expect(await form).toBeUndefined()
+})
+
+test("work that fails at once is its caller's matter alone", async () => {
+  const unheard = vi.fn((event: Event) => event.preventDefault())
+  addEventListener('unhandledrejection', unheard)
+  await expect(showBusy(Promise.reject(new Error('no camera')))).rejects.toThrow('no camera')
+  removeEventListener('unhandledrejection', unheard)
+  expect(unheard).not.toHaveBeenCalled()
 })
 
 test('a complaint that is refused keeps reason and text, and thanks come only once it has arrived', async () => {

@@ -26,19 +26,16 @@ export function BusyOverlay({ caption }: { caption?: TextKey | undefined }) {
 
 /** Shows that the app works until the promise has ended, wherever the user is. */
 export async function showBusy<T>(work: Promise<T>, caption?: TextKey): Promise<T> {
-  await open(Work, { work, caption })
+  await open(Work, { ended: Promise.allSettled([work]), caption })
   return work
 }
 
 const Work = overlay(function Work({
-  work,
+  ended,
   caption,
   close,
-}: { work: Promise<unknown>; caption: TextKey | undefined } & Screen) {
-  useEffect(() => {
-    const end = () => close()
-    work.then(end, end)
-  }, [work, close])
+}: { ended: Promise<unknown>; caption: TextKey | undefined } & Screen) {
+  useEffect(() => void ended.then(() => close()), [ended, close])
   return <BusyOverlay caption={caption} />
 })
 

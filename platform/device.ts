@@ -1,5 +1,6 @@
 import { readAll, write } from './keyValues.ts'
 import { isPhone } from './phone.ts'
+import { randomText } from './random.ts'
 
 export interface DeviceInfo {
   id: string
@@ -32,8 +33,7 @@ async function phoneInfo(): Promise<DeviceInfo> {
 
 async function browserInfo(): Promise<DeviceInfo> {
   const kept = (await readAll()).get('deviceId')
-  const id =
-    kept ?? Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16)).join('')
+  const id = kept ?? randomText()
   if (!kept) await write('deviceId', id)
   return { id }
 }

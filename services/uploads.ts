@@ -1,7 +1,8 @@
 import { isObject, type Reader } from '../model/record.ts'
 import { toJpeg } from '../platform/jpeg.ts'
+import { randomText } from '../platform/random.ts'
 import { rememberImage } from './images.ts'
-import { call, newKey, type ApiFailure, type ApiResult } from './network/call.ts'
+import { call, type ApiFailure, type ApiResult } from './network/call.ts'
 
 /** The backend takes more, but a phone's connection is slow. */
 const largest = 800 * 1024
@@ -21,7 +22,7 @@ const keys = new WeakMap<Blob, string>()
 
 /** Tells a photo from all others, in drafts and in all repeats of its upload. */
 export function photoKey(photo: Blob): string {
-  const key = keys.get(photo) ?? newKey()
+  const key = keys.get(photo) ?? randomText()
   keys.set(photo, key)
   return key
 }

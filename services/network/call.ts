@@ -1,6 +1,7 @@
 import { accountClosed, userNotFound } from '../../model/refusals.ts'
 import { isObject, type Reader } from '../../model/record.ts'
 import { NetworkError } from '../../platform/http.ts'
+import { randomText } from '../../platform/random.ts'
 import { raceRequest, sendWithFailover, type ApiRequest, type HttpMethod } from './hosts.ts'
 import { endClosedAccount, handleUnauthorized, tokens } from './tokens.ts'
 
@@ -60,7 +61,8 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
   const { repeat = 'serverErrors', race, read, signal } = options
   const method = options.method ?? 'GET'
   const headers: Record<string, string> = {}
-  if (method !== 'GET') headers['Idempotency-Key'] = options.key ?? newKey()
+  // Tells one action of the user from the next, so that a repeat is carried out once.
+  if (method !== 'GET') headers['Idempotency-Key'] = options.key ?? randomText()
   const tag = `[${name}]`
   const { logouts } = tokens
   let mayRefresh = !options.guest
@@ -120,11 +122,6 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
   }
   return { status: 'error' }
 }
-
-/** Tells one action of the user from the next, so that a repeat is carried out once. */
-export const newKey = () =>
-  globalThis.crypto.randomUUID?.() ??
-  Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
 
 function prepare<T>(
   method: HttpMethod,

@@ -1,0 +1,3 @@
+/** A text that no other is like and nobody can guess. */
+export const randomText = () =>
+  Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')

@@ -149,7 +149,12 @@ function pullAway(panel: HTMLElement, from: Edge): () => void {
     shade.style.opacity = distance === 0 ? '' : String(1 - distance / size())
   }
   const canPull = (target: Element) => {
-    for (let element = target; element !== panel; element = element.parentElement!) {
+    // What lay under the finger may be gone.
+    for (
+      let element: Element | null = target;
+      element && element !== panel;
+      element = element.parentElement
+    ) {
       const { overscrollBehaviorY } = getComputedStyle(element)
       if ((isBottom ? element.scrollTop : element.scrollLeft) >= 1) return false
       if (isBottom && overscrollBehaviorY === 'contain') return false
@@ -163,7 +168,8 @@ function pullAway(panel: HTMLElement, from: Edge): () => void {
       event.isPrimary && (event.pointerType !== 'mouse' || target.closest('[data-grip]')) ? event : undefined
   }
   const move = (event: PointerEvent) => {
-    if (!start) return
+    // A mouse may have been let go outside.
+    if (!start || event.buttons === 0) return
     if (!isPulled) {
       const distance = along(event) - along(start)
       const aside = Math.abs(across(event) - across(start))

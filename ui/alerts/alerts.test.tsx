@@ -127,6 +127,29 @@ test('a sheet is pulled away, unless it scrolls, is pulled too little or refuses
   expect(mayLeave).toHaveBeenCalledTimes(2)
 })
 
+test('a sheet follows a finger whose target is gone, but no mouse that was let go outside', async () => {
+  const Loading = overlay(() => <Sheet title="Leaves">Loading</Sheet>)
+  const sheet = open(Loading)
+  const dialog = page.getByRole('dialog')
+  await expect.element(dialog).toBeVisible()
+  const panel = dialog.element() as HTMLElement
+  panel.setPointerCapture = () => {}
+  const point = (type: string, target: Element, clientY: number, pointer: PointerEventInit) =>
+    target.dispatchEvent(new PointerEvent(type, { bubbles: true, isPrimary: true, clientY, ...pointer }))
+
+  point('pointerdown', page.getByRole('heading').element(), 100, { pointerType: 'mouse', buttons: 1 })
+  for (const y of [200, 300]) point('pointermove', panel, y, { pointerType: 'mouse', buttons: 0 })
+  expect(panel.style.translate).toBe('')
+
+  const touch = { pointerType: 'touch', buttons: 1 }
+  const row = panel.appendChild(document.createElement('p'))
+  point('pointerdown', row, 100, touch)
+  row.remove()
+  for (const y of [110, 500]) point('pointermove', panel, y, touch)
+  point('pointerup', panel, 500, touch)
+  expect(await sheet).toBeUndefined()
+})
+
 test('while a page works nobody leaves it, and its own question waits', async () => {
   const mayLeave = vi.fn(() => true)
   let setBusy: (isBusy: boolean) => void

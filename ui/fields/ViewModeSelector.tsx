@@ -72,9 +72,10 @@ export function TwoOptionToggle({ options, selected, onChanged }: TwoOptionToggl
     impact('light')
     onChanged(index)
   }
-  const move = ({ clientX, pointerId, currentTarget }: PointerEvent<HTMLElement>) => {
+  const move = ({ clientX, pointerId, buttons, currentTarget }: PointerEvent<HTMLElement>) => {
     const { current } = drag
-    if (!current) return
+    // A mouse may have been let go outside.
+    if (!current || buttons === 0) return
     current.distance += Math.abs(clientX - current.from)
     current.at += (clientX - current.from) / (currentTarget.clientWidth / 2)
     current.at = Math.min(1, Math.max(0, current.at))

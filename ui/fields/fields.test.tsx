@@ -58,7 +58,8 @@ test.each([
   { from: 1, by: -30, chosen: [0] },
   { from: 0, by: 12, chosen: [] },
   { from: 0, by: -45, chosen: [] },
-])('a toggle dragged from $from by $by chooses $chosen', async ({ from, by, chosen }) => {
+  { from: 0, by: 45, buttons: 0, chosen: [] },
+])('a toggle dragged from $from by $by chooses $chosen', async ({ from, by, buttons = 1, chosen }) => {
   const onChanged = vi.fn()
   const icon = () => null
   await render(
@@ -74,7 +75,7 @@ test.each([
   const button = page.getByRole('button').nth(from)
   await expect.element(button).toBeVisible()
   const element = button.element()
-  const at = (clientX: number) => ({ clientX, pointerId: 1, bubbles: true })
+  const at = (clientX: number) => ({ clientX, buttons, pointerId: 1, bubbles: true })
   element.parentElement!.setPointerCapture = () => {}
   element.dispatchEvent(new PointerEvent('pointerdown', at(100)))
   element.dispatchEvent(new PointerEvent('pointermove', at(100 + by / 2)))

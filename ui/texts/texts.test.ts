@@ -44,6 +44,7 @@ test.each([
   ['wish_status_photo', [{ index: 2 }], 'Uploading photo 2 of %{total}'],
   ['save_photo_stamp_id', [{ id: 'toString' }], 'ID toString'],
   ['no_such_text', [], 'no_such_text'],
+  ['constructor', [], 'constructor'],
 ] as [TextKey, Parameters<typeof textOf>[1][], string][])('fills %s with %j', async (key, values, text) => {
   await loadTranslations('en')
   expect(textOf(key, ...(values as string[]))).toBe(text)

@@ -32,7 +32,8 @@ export async function loadTranslations(wanted: string = navigator.language): Pro
 
 /** The text of a key: named values take the place of "%{name}" and "{name}", others that of each "%@" in turn. */
 export function textOf(key: TextKey, ...values: [Values] | (string | number)[]): string {
-  const text = table[key] ?? key
+  // People's own words come here too, and any object knows "constructor".
+  const text = Object.hasOwn(table, key) ? table[key] : key
   const [named] = values
   if (typeof named === 'object') {
     return text.replace(/%?\{(\w+)\}/g, (placeholder, name) => String(named[name] ?? placeholder))

@@ -22,7 +22,12 @@ export async function loadUserAgent(): Promise<string> {
 }
 
 export async function getAppBuildNumber(): Promise<number> {
-  return preferences.get('cachedAppBuildNumber') ?? buildNumber((await appInfo()).build)
+  const cached = preferences.get('cachedAppBuildNumber')
+  if (cached !== undefined) return cached
+  return appInfo().then(
+    ({ build }) => buildNumber(build),
+    () => unknownBuild,
+  )
 }
 
 /** The backend's own messages exist in two languages. */
@@ -39,4 +44,5 @@ async function describe(version: string) {
   return `Frondaria/${version} (${release ? `Android ${release}` : 'Unknown'})`
 }
 
-const buildNumber = (text: string) => (/^\d+$/.test(text) ? Number(text) : 1000)
+const unknownBuild = 1000
+const buildNumber = (text: string) => (/^\d+$/.test(text) ? Number(text) : unknownBuild)

@@ -6,6 +6,6 @@ import { useEffect, useState } from 'react'
  */
 export function useModel<T extends { start?(): void }>(make: () => T): T {
   const [model] = useState(make)
-  useEffect(() => model.start?.(), [model])
+  useEffect(() => void model.start?.(), [model])
   return model
 }

@@ -13,3 +13,8 @@ export function unixToDateText(seconds: number): string {
 export function isSameDay(a: Date, b: Date): boolean {
   return a.getFullYear() === b.getFullYear() && a.getMonth() === b.getMonth() && a.getDate() === b.getDate()
 }
+
+/** Counted on the calendar: a day on which the clocks change has 23 or 25 hours. */
+export const daysBetween = (from: Date, to: Date) => (dayNumber(to) - dayNumber(from)) / 86_400_000
+
+const dayNumber = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate())

@@ -1,4 +1,4 @@
-import { isSameDay } from '../../model/dates.ts'
+import { daysBetween, isSameDay } from '../../model/dates.ts'
 
 /** Days are local midnights. The end is missing while only the start was chosen. */
 export interface Period {
@@ -112,8 +112,3 @@ export const addDays = (date: Date, days: number) =>
 
 const isTooLong = (start: Date, end: Date, { maxPeriodDays = Infinity }: PeriodLimits) =>
   daysBetween(start, end) >= maxPeriodDays
-
-/** Counted on the calendar: a day on which the clocks change has 23 or 25 hours. */
-const daysBetween = (from: Date, to: Date) => (dayNumber(to) - dayNumber(from)) / 86_400_000
-
-const dayNumber = (date: Date) => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate())

@@ -1,4 +1,4 @@
-import { isSameDay } from '../../model/dates.ts'
+import { daysBetween, isSameDay } from '../../model/dates.ts'
 import { toBelarusian } from './belarusian.ts'
 import { language, locales, textOf } from './texts.ts'
 
@@ -100,11 +100,7 @@ export function localTimeInfo(timeZone: string | undefined): { isNight: boolean;
 const secondsSince = (moment: number) => Math.max(Math.floor(Date.now() / 1000 - moment), 1)
 
 /** Days of the calendar: last evening is one day ago. */
-function daysSince(date: Date) {
-  const now = new Date()
-  const today = Date.UTC(now.getFullYear(), now.getMonth(), now.getDate())
-  return (today - Date.UTC(date.getFullYear(), date.getMonth(), date.getDate())) / 86_400_000
-}
+const daysSince = (date: Date) => daysBetween(date, new Date())
 
 const largest = (seconds: number): Measure =>
   seconds < 60

@@ -66,7 +66,7 @@ test('"back" closes only what is on top', async () => {
   await expect.element(heading('Plant 1')).toBeVisible()
 })
 
-test('a guard refuses "back", but not the page itself', async () => {
+test('a guard refuses "back" and the same page anew, but not the page itself', async () => {
   const ask = vi.fn(() => false)
   function Form({ close }: Screen<string>) {
     useBackGuard(ask)
@@ -81,6 +81,7 @@ test('a guard refuses "back", but not the page itself', async () => {
   await expect.element(save).toBeVisible()
   await back()
   expect(ask).toHaveBeenCalledOnce()
+  expect(await open(Form)).toBeUndefined()
   await save.click()
   expect(await form).toBe('saved')
 })

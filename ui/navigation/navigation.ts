@@ -45,7 +45,7 @@ const guards = new Map<number, readonly Guard[]>()
 /**
  * Opens a page, sheet, dialog or menu: by its route, or the view itself where only one place uses it. The promise ends
  * with its result, or with nothing when it was left. The same page with the same numbers and texts takes the place of
- * the one on top.
+ * the one on top, unless that one asks before it is left: a link must not empty a form.
  */
 export function open<K extends keyof Routes>(
   route: K,
@@ -57,6 +57,7 @@ export async function open(route: string | View, args: Record<string, unknown> =
   if (!view) return undefined
   const top = entries.findLast(entry => !entry.isLeaving)
   const isSame = top?.route === route && plainValues(top.args) === plainValues(args)
+  if (isSame && !top.isOverlay && guards.has(top.id)) return undefined
   return new Promise(resolve => {
     const id = ++lastId
     const close = (result?: unknown) => {

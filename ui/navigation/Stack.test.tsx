@@ -60,6 +60,7 @@ test('"back" closes only what is on top', async () => {
   void open(Plant, { plantId: 1 })
   const menu = open(Menu)
   await expect.element(heading('Menu')).toBeVisible()
+  dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', isComposing: true }))
   history.back()
   expect(await menu).toBeUndefined()
   await expect.element(heading('Menu')).not.toBeInTheDocument()

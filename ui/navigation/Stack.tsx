@@ -20,7 +20,8 @@ export function Stack({
   useEffect(followKeyboard, [])
   useEffect(() => {
     const escape = (event: KeyboardEvent) => {
-      if (event.key === 'Escape' && !event.defaultPrevented) void goBack()
+      // While a character is composed the key only ends that.
+      if (event.key === 'Escape' && !event.isComposing && !event.defaultPrevented) void goBack()
     }
     addEventListener('keydown', escape)
     return () => removeEventListener('keydown', escape)

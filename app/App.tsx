@@ -73,10 +73,11 @@ async function showAppMessage() {
   if (!message || isMessageShown) return
   isMessageShown = true
   const pressed = await showCustomAlert(messageText(message), {
-    buttons: [message.button_text ?? ''],
+    buttons: [message.button_text || 'alert_button_close'],
     dismissible: true,
   })
-  if (pressed === 0 && message.url) void openExternalUrl(message.url, { trusted: true })
+  if (pressed === 0 && message.button_text && message.url)
+    void openExternalUrl(message.url, { trusted: true })
 }
 
 /** A page that fails leaves the rest of the app alone and can be tried again. */

@@ -43,12 +43,13 @@ async function showProblem() {
   }
   if (!appRoot.isPlugged) return
   const { plugMessage } = appRoot
-  if (!plugMessage) {
-    await showCustomAlert('alert_some_title_error', { buttons: ['alert_update_button'] })
+  const text = messageText(plugMessage ?? {})
+  if (!plugMessage?.button_text) {
+    await showCustomAlert(text || 'alert_some_title_error', { buttons: ['alert_update_button'] })
     return appRoot.retryAppConfigCheck()
   }
-  await showCustomAlert(messageText(plugMessage), {
-    buttons: [plugMessage.button_text ?? ''],
+  await showCustomAlert(text, {
+    buttons: [plugMessage.button_text],
     stays: () => void (plugMessage.url && openExternalUrl(plugMessage.url, { trusted: true })),
   })
 }

@@ -99,6 +99,18 @@ test('a message for everybody waits for the page that it belongs to', async () =
   await page.getByRole('checkbox').check()
 })
 
+test('a message that keeps everybody out lets try again when it has no button of its own', async () => {
+  const page = await (await browser.newContext(phone)).newPage()
+  await page.route('**/api/app/settings*', route => route.fulfill({ json: { plug_version: true } }))
+  await page.route('**/api/app/plug_version*', route => route.fulfill({ json: { header: 'Back soon' } }))
+  await page.goto(server.address)
+  const alert = page.getByRole('alertdialog', { name: 'Back soon' })
+  await alert.waitFor()
+  await page.unrouteAll()
+  await alert.getByRole('button', { name: 'Try again' }).click()
+  await page.getByRole('checkbox').waitFor()
+})
+
 test('a part of the app that is out of reach can be asked for again', async () => {
   const page = await visit()
   await page.route('**/assets/Shell-*', route => route.abort())

@@ -59,6 +59,7 @@ test.each([
   ['fr', 'plante plante plantes plantes plantes plantes plantes'],
   ['vi', 'cây cây cây cây cây cây cây'],
   ['de-AT', 'Pflanzen Pflanze Pflanzen Pflanzen Pflanzen Pflanzen Pflanzen'],
+  ['en-US@posix', 'plants plant plants plants plants plants plants'],
   ['pt', 'plants plant plants plants plants plants plants'],
 ])('counts plants in %s', async (wanted, words) => {
   await loadTranslations(wanted)

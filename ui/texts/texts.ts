@@ -21,7 +21,8 @@ export const language = () => shown
 export const locales = () => [`${shown}-u-ca-gregory`, 'ru']
 
 export async function loadTranslations(wanted: string = navigator.language): Promise<void> {
-  const code = new Intl.Locale(wanted).language
+  // Some systems name it in ways that `Intl` refuses, as "en-US@posix".
+  const code = wanted.toLowerCase().split(/[^a-z]/)[0]!
   const next = languages.includes(code) ? code : 'en'
   table = await tables[`../../lib/Resources/Localization/${next}.json`]!()
   shown = next

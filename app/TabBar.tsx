@@ -42,7 +42,9 @@ export const TabBar = observer(function TabBar() {
   }
   const move = (event: PointerEvent) => {
     const state = drag.current
-    if (!state || (!state.moved && Math.abs(event.clientX - state.from) < tapSlack)) return
+    // A mouse may have been let go outside, or press its other button.
+    if (!state || event.buttons !== 1) return
+    if (!state.moved && Math.abs(event.clientX - state.from) < tapSlack) return
     if (!state.moved) {
       state.moved = true
       bar.current!.setPointerCapture(event.pointerId)

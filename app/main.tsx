@@ -15,6 +15,22 @@ if (location.pathname === '/sign-in') {
   await start()
   show(<KitPage />)
 } else {
-  await start()
-  show(<App />)
+  await start().then(
+    () => show(<App />),
+    // Not even the texts could be loaded.
+    () => show(<ReloadButton />),
+  )
+}
+
+function ReloadButton() {
+  return (
+    <button
+      type="button"
+      aria-label="Reload"
+      onClick={() => location.reload()}
+      className="size-full text-[48px]"
+    >
+      ↻
+    </button>
+  )
 }

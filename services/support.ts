@@ -6,14 +6,19 @@ import { call } from './network/call.ts'
 /** The ways to reach support. */
 export type AboutFrondariaResponseQueryType = 'mail' | 'personalTg' | 'publicTg' | 'publicContacts'
 
-export async function contactSupport(kind: AboutFrondariaResponseQueryType): Promise<boolean> {
+/** Where that way leads, or nothing: a button that leads nowhere isn't shown. */
+export function supportLink(kind: AboutFrondariaResponseQueryType): string | undefined {
   const { mail, personal_tg_url, public_tg_url, url_contacts } = appConfig.contacts
-  const link = {
+  return {
     mail: mail && `mailto:${mail}`,
     personalTg: personal_tg_url,
     publicTg: public_tg_url ?? build.supportChannelUrl,
     publicContacts: url_contacts,
   }[kind]
+}
+
+export async function contactSupport(kind: AboutFrondariaResponseQueryType): Promise<boolean> {
+  const link = supportLink(kind)
   return link ? openExternalUrl(link, { trusted: true }) : false
 }
 

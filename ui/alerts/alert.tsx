@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import Close from '~icons/material-symbols/close-rounded'
 import Warning from '~icons/material-symbols/warning-rounded'
 import { impact, selectionClick } from '../../platform/haptics.ts'
-import { contactSupport } from '../../services/support.ts'
+import { contactSupport, supportLink } from '../../services/support.ts'
 import { open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
 import { Animation } from '../pictures/Animation.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -120,7 +120,7 @@ const Alert = overlay(function Alert({
               )
             })}
           </div>
-          {support && (
+          {support && supportLink('publicTg') && (
             <button
               type="button"
               onClick={() => void contactSupport('publicTg')}

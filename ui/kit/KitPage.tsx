@@ -1,4 +1,5 @@
 import type { ComponentType, ReactNode } from 'react'
+import { build } from '../../services/build.ts'
 import { Notices } from '../alerts/notice.tsx'
 import { Stack } from '../navigation/Stack.tsx'
 
@@ -8,6 +9,9 @@ interface Section {
 }
 
 const sections = Object.values(import.meta.glob<Section>('./*Section.tsx', { eager: true }))
+
+// So that the ways to support are seen too.
+build.supportChannelUrl ??= 'https://example.org'
 
 /** Every piece of the kit in its states, with its real behaviour. It follows the theme of the system. */
 export function KitPage() {

@@ -6,7 +6,7 @@ import Lock from '~icons/material-symbols/lock'
 import Shield from '~icons/material-symbols/shield-lock-outline'
 import { impact } from '../../platform/haptics.ts'
 import { clearPrimaryQuarantine } from '../../services/network/hosts.ts'
-import { contactSupport } from '../../services/support.ts'
+import { contactSupport, supportLink } from '../../services/support.ts'
 import { BusyLabel } from '../buttons/BusyLabel.tsx'
 import { Animation } from '../pictures/Animation.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -62,14 +62,16 @@ export function RetryPlaceholder({
       >
         <BusyLabel isBusy={isRetrying}>{textOf('repeat_request')}</BusyLabel>
       </button>
-      <button
-        type="button"
-        onClick={() => (impact('light'), void contactSupport('publicTg'))}
-        className="mt-16 flex items-center gap-8 p-8 text-[14px] font-bold opacity-65 press"
-      >
-        <Headset className="size-18" />
-        {textOf('support_telegram')}
-      </button>
+      {supportLink('publicTg') && (
+        <button
+          type="button"
+          onClick={() => (impact('light'), void contactSupport('publicTg'))}
+          className="mt-16 flex items-center gap-8 p-8 text-[14px] font-bold opacity-65 press"
+        >
+          <Headset className="size-18" />
+          {textOf('support_telegram')}
+        </button>
+      )}
     </div>
   )
 }

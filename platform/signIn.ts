@@ -57,17 +57,24 @@ export function passOnAnswer(): void {
 
 type Listen = (take: (answer: URLSearchParams) => void, leave: () => void) => () => void
 
+/** He has left when he is back in the app for a second without an answer. */
 function listenInBrowser(take: (answer: URLSearchParams) => void, leave: () => void, popup: Window) {
   const channel = new BroadcastChannel(channelName)
   channel.onmessage = ({ data }) => take(new URLSearchParams(String(data)))
-  // A closed window may still have an answer on its way.
-  const watch = setInterval(() => {
-    if (!popup.closed) return
-    clearInterval(watch)
-    setTimeout(leave, 1000)
-  }, 300)
+  let patience: ReturnType<typeof setTimeout> | undefined
+  const back = () => {
+    patience ??= setTimeout(() => {
+      popup.close()
+      leave()
+    }, 1000)
+  }
+  // A provider may cut the tie to its window, which then passes for closed while he is still there.
+  const watch = setInterval(() => popup.closed && document.hasFocus() && back(), 300)
+  addEventListener('focus', back)
   return () => {
+    clearTimeout(patience)
     clearInterval(watch)
+    removeEventListener('focus', back)
     channel.close()
   }
 }

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { Activity, useEffect, useRef } from 'react'
+import { PlantCollectionScreen } from '../features/collection/PlantCollectionScreen.tsx'
 import { currentUser } from '../services/currentUser.ts'
 import { navigateToLogin } from '../services/session.ts'
 import { shell } from '../services/shell.ts'
@@ -20,7 +21,7 @@ export const Shell = observer(function Shell() {
       {tabNames.map((name, tab) => (
         <Activity key={name} mode={tab === shell.currentTab ? 'visible' : 'hidden'}>
           <main className="absolute inset-0 overflow-hidden">
-            {tab === 0 ? <HomePage /> : <TabPage name={name} />}
+            {tab === 0 ? <HomePage /> : tab === 1 ? <PlantCollectionScreen /> : <TabPage name={name} />}
           </main>
         </Activity>
       ))}

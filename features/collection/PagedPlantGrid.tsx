@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite'
+import { useCallback, type ReactNode } from 'react'
+import Chosen from '~icons/material-symbols/check-circle-rounded'
+import NotChosen from '~icons/material-symbols/radio-button-unchecked'
+import type { Plant } from '../../model/plant.ts'
+import type { PagedList } from '../../ui/lists/PagedList.ts'
+import { PagedListView } from '../../ui/lists/PagedListView.tsx'
+import { useLongPress } from '../../ui/useLongPress.ts'
+import { PlantTile, viewMode } from './PlantTile.tsx'
+
+interface PagedPlantGridProps {
+  list: PagedList<Plant>
+  empty: ReactNode
+  /** Scrolls along above the plants. */
+  header?: ReactNode
+  onRefresh?(): Promise<unknown>
+  onPress?(plant: Plant): void
+  onLongPress?(plant: Plant): void
+  /** The ids of the chosen plants, while the user chooses some. */
+  chosen?: ReadonlySet<number> | undefined
+  /** The bar of the tabs makes room while one scrolls down. */
+  hidesBar?: boolean
+}
+
+/** The page begins under what floats over it. */
+export const underHeader = 'pt-[calc(var(--inset-top)+var(--spacing)*65)]'
+
+const columns = { grid: [2, 3], list: [1, 2], simple_list: [1, 1] } as const
+
+/** The user's plants in pages, as tiles or rows. */
+export const PagedPlantGrid = observer(function PagedPlantGrid({
+  onPress,
+  onLongPress,
+  chosen,
+  ...view
+}: PagedPlantGridProps) {
+  const mode = viewMode()
+  const [across, tabletColumns] = columns[mode]
+  const tile = useCallback(
+    (plant: Plant) => (
+      <div className={`relative ${onPress ? 'press' : ''}`}>
+        <PlantTile plant={plant} />
+        {onPress && (
+          <TileButton
+            plant={plant}
+            onPress={onPress}
+            onLongPress={onLongPress}
+            isChosen={chosen?.has(plant.plant_id!)}
+          />
+        )}
+      </div>
+    ),
+    [onPress, onLongPress, chosen],
+  )
+  return (
+    <PagedListView
+      key={mode}
+      {...view}
+      columns={across}
+      tabletColumns={tabletColumns}
+      gap={2}
+      end="all_plants_is_download"
+      className={`${underHeader} pb-100`}
+    >
+      {tile}
+    </PagedListView>
+  )
+})
+
+interface TileButtonProps {
+  plant: Plant
+  onPress(plant: Plant): void
+  onLongPress: ((plant: Plant) => void) | undefined
+  /** Nothing while the user doesn't choose. */
+  isChosen: boolean | undefined
+}
+
+/** Takes the taps on a tile, and shows whether it is chosen. */
+function TileButton({ plant, onPress, onLongPress, isChosen }: TileButtonProps) {
+  const Mark = isChosen ? Chosen : NotChosen
+  return (
+    <button
+      type="button"
+      {...useLongPress(onLongPress && (() => onLongPress(plant)))}
+      onClick={() => onPress(plant)}
+      aria-label={[plant.name, plant.variety].filter(Boolean).join(', ')}
+      aria-pressed={isChosen}
+      className="absolute inset-0 flex items-start justify-end p-8 -outline-offset-2 select-none"
+    >
+      {isChosen !== undefined && (
+        <Mark
+          className={`size-24 rounded-full drop-shadow-[0_0_2px_rgb(0_0_0/0.5)] ${isChosen ? 'bg-pak_BlackDarkStatic01Color text-pak_YellowLight05Color' : 'text-white/90'}`}
+        />
+      )}
+    </button>
+  )
+}

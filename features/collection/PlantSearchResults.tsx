@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite'
+import type { Plant } from '../../model/plant.ts'
+import { EmptyStateView, RetryPlaceholder } from '../../ui/page/placeholders.tsx'
+import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import type { OwnPlantList } from './OwnPlantList.ts'
+import { PlantTile, viewMode } from './PlantTile.tsx'
+
+/** What a search has found: own plants, and under them those of others. */
+export const PlantSearchResults = observer(function PlantSearchResults({ plants }: { plants: OwnPlantList }) {
+  const { hits, hitsOfOthers, searched } = plants
+  if (hits.state === 'loading') return <ProgressSpinner className="m-auto size-24" />
+  if (hits.state === 'failed') return <RetryPlaceholder onRetry={() => hits.refresh()} />
+  if (hits.state === 'empty' && hitsOfOthers.length === 0)
+    return <EmptyStateView message="plug_not_found_plant_card_text_version_2" />
+  return (
+    <>
+      {hits.state === 'empty' ? (
+        <p className="px-30 py-50 text-center type-17">
+          {textOf('plug_not_found_plant_card_text_version_3', searched)}
+        </p>
+      ) : (
+        <PlantTiles plants={hits.items} />
+      )}
+      {hitsOfOthers.length > 0 && (
+        <section className="mt-50 bg-pak_WhiteColor pb-15">
+          <h2 className="mb-15 border-y border-pak_BlackDark01Color/8 px-15 py-12 font-medium type-15">
+            {`${textOf('found_in_other_collection')} (${hitsOfOthers.length})`}
+          </h2>
+          <PlantTiles plants={hitsOfOthers} />
+        </section>
+      )}
+    </>
+  )
+})
+
+const columns = {
+  grid: 'grid-cols-2 tablet:grid-cols-3',
+  list: 'tablet:grid-cols-2',
+  simple_list: '',
+}
+
+const PlantTiles = observer(function PlantTiles({ plants }: { plants: readonly Plant[] }) {
+  return (
+    <div className={`grid gap-2 ${columns[viewMode()]}`}>
+      {plants.map(plant => (
+        <PlantTile key={plant.plant_id} plant={plant} />
+      ))}
+    </div>
+  )
+})

@@ -133,5 +133,6 @@ export const plantGroupsPage = record({
   total_plants: orElse(int, 0),
   has_archived_plants: flag,
   has_active_plants: flag,
+  total_all_plants: int,
 })
 export interface PlantGroupsPage extends RecordOf<typeof plantGroupsPage> {}

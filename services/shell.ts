@@ -82,7 +82,14 @@ export class ShellState {
 
   /** A new shell begins on the home page, with nothing of the last one. */
   reset(): void {
-    Object.assign(this, { currentTab: 0, hops: 0, barHidden: false, barOff: false, othersLoaded: false })
+    Object.assign(this, {
+      currentTab: 0,
+      hops: 0,
+      barHidden: false,
+      barOff: false,
+      othersLoaded: false,
+      tabs: [],
+    })
   }
 
   private hideBar(hidden: boolean) {

@@ -16,6 +16,8 @@ import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 
 const filters: PlantStatusFilter[] = ['all', 'active', 'inactive']
 
+const layouts = ['plant_view_flat_list', 'plant_view_folders'] as const
+
 const sortFields = {
   name: 'sort_field_name',
   variety: 'sort_field_variety',
@@ -28,17 +30,25 @@ const sortFields = {
   watering_need: 'watering_need_sort',
 } as const satisfies Record<PlantSortField, TextKey>
 
+interface DisplayChoice {
+  settings: PlantsViewSettings
+  /** Plants of the same name in one. Nothing where there is no choice. */
+  showsFolders?: boolean | undefined
+}
+
 /** How a collection is laid out, what of it is shown, and in which order. Nothing changes before "apply". */
 export default overlay(function CollectionDisplaySheet({
   settings,
+  showsFolders,
   close,
-}: { settings: PlantsViewSettings } & Screen<PlantsViewSettings>) {
+}: DisplayChoice & Screen<DisplayChoice>) {
   const [chosen, setChosen] = useState({
     view_mode: settings.view_mode ?? 'grid',
     filter_status: settings.filter_status ?? 'all',
     sort_by: settings.sort_by ?? 'date_added',
     sort_order: settings.sort_order ?? 'asc',
   })
+  const [inFolders, setInFolders] = useState(showsFolders)
   const choose = (changes: Partial<typeof chosen>) => setChosen({ ...chosen, ...changes })
   const { sort_by, sort_order } = chosen
   return (
@@ -46,7 +56,9 @@ export default overlay(function CollectionDisplaySheet({
       title={textOf('collection_parameters_settings')}
       onClose={close}
       footer={
-        <PressableButton onPress={() => (impact('medium'), close(chosen))}>
+        <PressableButton
+          onPress={() => (impact('medium'), close({ settings: chosen, showsFolders: inFolders }))}
+        >
           {textOf('accent_button_apply')}
         </PressableButton>
       }
@@ -56,6 +68,15 @@ export default overlay(function CollectionDisplaySheet({
         <OptionCard title="decoration">
           <ViewModeSelector current={chosen.view_mode} onChanged={view_mode => choose({ view_mode })} />
         </OptionCard>
+        {showsFolders !== undefined && (
+          <OptionRows
+            title="plant_folders_display"
+            options={layouts}
+            chosen={[layouts[Number(inFolders)]!]}
+            label={layout => textOf(layout)}
+            onPress={layout => setInFolders(layout === 'plant_view_folders')}
+          />
+        )}
         <OptionRows
           title="filter_header"
           options={filters}

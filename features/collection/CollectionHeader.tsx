@@ -35,11 +35,12 @@ export const CollectionHeader = observer(function CollectionHeader({
   )
 })
 
-/** One of the first plants, as an example of what can be searched for. */
-function useExample({ all }: OwnPlantList): string {
+/** One of the first plants, as an example of what can be searched for. In a folder all names are the same. */
+function useExample({ all, isFolder }: OwnPlantList): string {
   const [luck] = useState(Math.random)
   const ids = all.ids.slice(0, 30)
   const id = ids[Math.floor(luck * ids.length)]
-  const name = id === undefined ? undefined : all.get(id)?.name
+  const plant = id === undefined ? undefined : all.get(id)
+  const name = (isFolder && (plant?.variety || plant?.custom_identifier)) || plant?.name
   return name ? textOf('example_of', name) : textOf('plant_search_placeholder')
 }

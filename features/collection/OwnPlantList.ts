@@ -36,6 +36,10 @@ export class OwnPlantList {
     })
   }
 
+  get isFolder(): boolean {
+    return this.part.group !== undefined
+  }
+
   /** Once the user pauses; an emptied field shows the whole list at once. */
   search(text: string | undefined): void {
     this.searchText = text

@@ -5,6 +5,7 @@ import NotChosen from '~icons/material-symbols/radio-button-unchecked'
 import type { Plant } from '../../model/plant.ts'
 import type { PagedList } from '../../ui/lists/PagedList.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
+import { open } from '../../ui/navigation/navigation.ts'
 import { useLongPress } from '../../ui/useLongPress.ts'
 import { PlantTile, viewMode } from './PlantTile.tsx'
 
@@ -14,7 +15,8 @@ interface PagedPlantGridProps {
   /** Scrolls along above the plants. */
   header?: ReactNode
   onRefresh?(): Promise<unknown>
-  onPress?(plant: Plant): void
+  /** Without it a tap opens the plant. */
+  onPress?: ((plant: Plant) => unknown) | undefined
   onLongPress?(plant: Plant): void
   /** The ids of the chosen plants, while the user chooses some. */
   chosen?: ReadonlySet<number> | undefined
@@ -29,7 +31,7 @@ const columns = { grid: [2, 3], list: [1, 2], simple_list: [1, 1] } as const
 
 /** The user's plants in pages, as tiles or rows. */
 export const PagedPlantGrid = observer(function PagedPlantGrid({
-  onPress,
+  onPress = openPlant,
   onLongPress,
   chosen,
   ...view
@@ -38,17 +40,12 @@ export const PagedPlantGrid = observer(function PagedPlantGrid({
   const [across, tabletColumns] = columns[mode]
   const tile = useCallback(
     (plant: Plant) => (
-      <div className={`relative ${onPress ? 'press' : ''}`}>
-        <PlantTile plant={plant} />
-        {onPress && (
-          <TileButton
-            plant={plant}
-            onPress={onPress}
-            onLongPress={onLongPress}
-            isChosen={chosen?.has(plant.plant_id!)}
-          />
-        )}
-      </div>
+      <PressableTile
+        plant={plant}
+        onPress={onPress}
+        onLongPress={onLongPress}
+        isChosen={chosen?.has(plant.plant_id!)}
+      />
     ),
     [onPress, onLongPress, chosen],
   )
@@ -67,31 +64,38 @@ export const PagedPlantGrid = observer(function PagedPlantGrid({
   )
 })
 
-interface TileButtonProps {
+/** Shows what is known of it at once. */
+export const openPlant = (plant: Plant) =>
+  open('/plant', { plantId: plant.plant_id!, ownerId: plant.pri_user_id, plant })
+
+interface PressableTileProps {
   plant: Plant
-  onPress(plant: Plant): void
-  onLongPress: ((plant: Plant) => void) | undefined
+  onPress?(plant: Plant): unknown
+  onLongPress?: ((plant: Plant) => void) | undefined
   /** Nothing while the user doesn't choose. */
-  isChosen: boolean | undefined
+  isChosen?: boolean | undefined
 }
 
-/** Takes the taps on a tile, and shows whether it is chosen. */
-function TileButton({ plant, onPress, onLongPress, isChosen }: TileButtonProps) {
+/** A plant that takes taps, and shows whether it is chosen. */
+export function PressableTile({ plant, onPress = openPlant, onLongPress, isChosen }: PressableTileProps) {
   const Mark = isChosen ? Chosen : NotChosen
   return (
-    <button
-      type="button"
-      {...useLongPress(onLongPress && (() => onLongPress(plant)))}
-      onClick={() => onPress(plant)}
-      aria-label={[plant.name, plant.variety].filter(Boolean).join(', ')}
-      aria-pressed={isChosen}
-      className="absolute inset-0 flex items-start justify-end p-8 -outline-offset-2 select-none"
-    >
-      {isChosen !== undefined && (
-        <Mark
-          className={`size-24 rounded-full drop-shadow-[0_0_2px_rgb(0_0_0/0.5)] ${isChosen ? 'bg-pak_BlackDarkStatic01Color text-pak_YellowLight05Color' : 'text-white/90'}`}
-        />
-      )}
-    </button>
+    <div className="relative transition-[scale] duration-100 active:scale-96">
+      <PlantTile plant={plant} />
+      <button
+        type="button"
+        {...useLongPress(onLongPress && (() => onLongPress(plant)))}
+        onClick={() => onPress(plant)}
+        aria-label={[plant.name, plant.variety].filter(Boolean).join(', ')}
+        aria-pressed={isChosen}
+        className="absolute inset-0 flex items-start justify-end p-8 -outline-offset-2 select-none"
+      >
+        {isChosen !== undefined && (
+          <Mark
+            className={`size-24 rounded-full drop-shadow-[0_0_2px_rgb(0_0_0/0.5)] ${isChosen ? 'bg-pak_BlackDarkStatic01Color text-pak_YellowLight05Color' : 'text-white/90'}`}
+          />
+        )}
+      </button>
+    </div>
   )
 }

@@ -1,14 +1,40 @@
 import { makeAutoObservable } from 'mobx'
+import type { PlantGroup } from '../../model/plant.ts'
 import type { PlantsViewSettings } from '../../model/userPreferences.ts'
+import { selectionClick } from '../../platform/haptics.ts'
 import { currentUser, patchPreferences } from '../../services/currentUser.ts'
+import { preferences } from '../../services/preferences.ts'
+import { shell } from '../../services/shell.ts'
+import { PagedList } from '../../ui/lists/PagedList.ts'
+import { getPlantGroups, refreshAlbums } from './api.ts'
 import { OwnPlantList } from './OwnPlantList.ts'
 
-/** The collection tab: the plants, and how they are shown. */
+/** The collection tab: the plants, one by one or in folders, and how they are shown. */
 export class PlantCollectionModel {
   readonly plants = new OwnPlantList()
+  /** Plants of the same name lie in one folder. */
+  readonly folders = new PagedList(getPlantGroups, (folder: PlantGroup) => folder.group_name)
+  private hasStarted = false
 
   constructor() {
-    makeAutoObservable(this, { plants: false })
+    makeAutoObservable<this, 'hasStarted'>(this, { plants: false, folders: false, hasStarted: false })
+  }
+
+  start(): void {
+    if (!this.hasStarted) void refreshAlbums()
+    this.hasStarted = true
+    shell.tabs[1] = this
+  }
+
+  /** Whoever has added a plant asks to see it. */
+  show(ask?: string): void {
+    if (ask !== 'refresh') return
+    this.plants.search(undefined)
+    void this.shown.refresh()
+  }
+
+  private get shown() {
+    return this.showsFolders ? this.folders : this.plants.all
   }
 
   get settings(): PlantsViewSettings {
@@ -19,16 +45,26 @@ export class PlantCollectionModel {
     return this.settings.filter_status === 'inactive'
   }
 
+  get showsFolders(): boolean {
+    return preferences.get('plantCollectionFoldersMode') ?? false
+  }
+
   /** False when it was refused: then everything stays as it was. */
-  async applyDisplaySettings(settings: PlantsViewSettings): Promise<boolean> {
+  async applyDisplaySettings(
+    settings: PlantsViewSettings,
+    showsFolders: boolean = this.showsFolders,
+  ): Promise<boolean> {
     const result = await patchPreferences({ plants_view: settings })
     if (result?.status !== 'success') return false
+    void preferences.set('plantCollectionFoldersMode', showsFolders)
     this.plants.all.clear()
-    await this.plants.all.refresh()
+    this.folders.clear()
+    await this.shown.refresh()
     return true
   }
 
   toggleArchiveFilter(): Promise<boolean> {
+    selectionClick()
     return this.applyDisplaySettings({ filter_status: this.showsArchive ? 'active' : 'inactive' })
   }
 }

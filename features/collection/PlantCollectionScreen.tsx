@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState } from 'react'
+import { useEffect, useRef } from 'react'
+import Add from '~icons/material-symbols/add-rounded'
 import Archive from '~icons/material-symbols/archive-outline-rounded'
 import Grid from '~icons/material-symbols/grid-view-outline-rounded'
 import Tune from '~icons/material-symbols/tune-rounded'
-import { selectionClick } from '../../platform/haptics.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { plants as ownPlants } from '../../services/plants.ts'
 import { shell } from '../../services/shell.ts'
@@ -13,8 +13,12 @@ import { open } from '../../ui/navigation/navigation.ts'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { plural, textOf } from '../../ui/texts/texts.ts'
 import { useAction } from '../../ui/useAction.ts'
+import { useModel } from '../../ui/useModel.ts'
+import { AlbumsEntryCard } from './albums/AlbumsEntryCard.tsx'
+import { AddFirstPlantPrompt } from './AddFirstPlantPrompt.tsx'
 import { CollectionHeader } from './CollectionHeader.tsx'
 import { showCollectionStatistics } from './CollectionStatistics.tsx'
+import { FoldersView } from './FoldersView.tsx'
 import type { OwnPlantList } from './OwnPlantList.ts'
 import { PagedPlantGrid, underHeader } from './PagedPlantGrid.tsx'
 import { PlantCollectionModel } from './PlantCollectionModel.ts'
@@ -22,11 +26,13 @@ import { PlantSearchResults } from './PlantSearchResults.tsx'
 
 /** The tab of the user's own plants. */
 export const PlantCollectionScreen = observer(function PlantCollectionScreen() {
-  const [model] = useState(() => new PlantCollectionModel())
+  const model = useModel(() => new PlantCollectionModel())
   const { plants } = model
   const chooseDisplay = async () => {
-    const settings = await open('/collectionDisplay', { settings: model.settings })
-    if (settings && !(await model.applyDisplaySettings(settings))) showNotice('alert_error')
+    const { settings, showsFolders } = model
+    const chosen = await open('/collectionDisplay', { settings, showsFolders })
+    if (chosen && !(await model.applyDisplaySettings(chosen.settings, chosen.showsFolders)))
+      showNotice('alert_error')
   }
   return (
     <>
@@ -35,32 +41,40 @@ export const PlantCollectionScreen = observer(function PlantCollectionScreen() {
         plants={plants}
         left={<PlantCount />}
         buttons={
-          <RoundIconButton
-            icon={Tune}
-            label={textOf('collection_parameters_settings')}
-            onPress={chooseDisplay}
-          />
+          <>
+            <RoundIconButton
+              icon={Add}
+              label={textOf('profile_menu_add_plant')}
+              onPress={() => open('/plantForm')}
+            />
+            <RoundIconButton
+              icon={Tune}
+              label={textOf('collection_parameters_settings')}
+              onPress={chooseDisplay}
+            />
+          </>
         }
       />
     </>
   )
 })
 
+/** One by one or in folders, under the way to the albums. */
 const AllPlants = observer(function AllPlants({ model }: { model: PlantCollectionModel }) {
-  return (
-    <PagedPlantGrid
-      list={model.plants.all}
-      hidesBar
-      empty={
-        currentUser.profile.cnt_all_plants ? (
-          <EmptyStateView message="empty_filter_plants">
-            <ArchiveButton model={model} />
-          </EmptyStateView>
-        ) : (
-          <EmptyStateView message="no_plants_in_the_collection_title" />
-        )
-      }
-    />
+  const { plants, folders, showsFolders } = model
+  const shown = showsFolders ? folders : plants.all
+  const header = shown.state === 'filled' && <AlbumsEntryCard />
+  const empty = currentUser.profile.cnt_all_plants ? (
+    <EmptyStateView message={showsFolders ? 'empty_plant_folders' : 'empty_filter_plants'}>
+      <ArchiveButton model={model} />
+    </EmptyStateView>
+  ) : (
+    <AddFirstPlantPrompt />
+  )
+  return showsFolders ? (
+    <FoldersView folders={folders} header={header} empty={empty} />
+  ) : (
+    <PagedPlantGrid list={plants.all} header={header} empty={empty} hidesBar />
   )
 })
 
@@ -91,7 +105,6 @@ const PlantCount = observer(function PlantCount() {
 /** Leads from an empty choice of plants to the others. */
 const ArchiveButton = observer(function ArchiveButton({ model }: { model: PlantCollectionModel }) {
   const [toggle, isBusy] = useAction(async () => {
-    selectionClick()
     if (!(await model.toggleArchiveFilter())) showNotice('alert_error')
   })
   const Icon = model.showsArchive ? Grid : Archive

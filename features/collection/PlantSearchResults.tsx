@@ -4,7 +4,8 @@ import { EmptyStateView, RetryPlaceholder } from '../../ui/page/placeholders.tsx
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import type { OwnPlantList } from './OwnPlantList.ts'
-import { PlantTile, viewMode } from './PlantTile.tsx'
+import { PressableTile } from './PagedPlantGrid.tsx'
+import { viewMode } from './PlantTile.tsx'
 
 /** What a search has found: own plants, and under them those of others. */
 export const PlantSearchResults = observer(function PlantSearchResults({ plants }: { plants: OwnPlantList }) {
@@ -44,7 +45,7 @@ const PlantTiles = observer(function PlantTiles({ plants }: { plants: readonly P
   return (
     <div className={`grid gap-2 ${columns[viewMode()]}`}>
       {plants.map(plant => (
-        <PlantTile key={plant.plant_id} plant={plant} />
+        <PressableTile key={plant.plant_id} plant={plant} />
       ))}
     </div>
   )

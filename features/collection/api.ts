@@ -8,7 +8,7 @@ import {
   type PlantAlbum,
 } from '../../model/album.ts'
 import type { Page } from '../../model/page.ts'
-import { plantsPage, type Plant } from '../../model/plant.ts'
+import { plantGroupsPage, plantsPage, type Plant, type PlantGroup } from '../../model/plant.ts'
 import { collectionSearch } from '../../model/search.ts'
 import type { PlantStatusFilter } from '../../model/userPreferences.ts'
 import { albums } from '../../services/albums.ts'
@@ -41,11 +41,22 @@ export async function getAllPlants(
   // What counts plants but brings none is no answer.
   if (total_plants === undefined || (items.length === 0 && total_plants > 0 && !isPastTheEnd))
     return { status: 'error', code: result.code }
-  if (group === undefined && albumId === undefined && filter === undefined) {
-    plants.count = total_plants
-    currentUser.update({ ...currentUser.profile, cnt_all_plants: total_all_plants })
-  }
+  if (group === undefined && albumId === undefined && filter === undefined)
+    keepCounts(total_plants, total_all_plants)
   return { ...result, data: { items, total_count: total_plants, total_pages } }
+}
+
+/** How many plants the user's filter lets through, and how many he has. */
+function keepCounts(count: number, all: number | undefined) {
+  plants.count = count
+  currentUser.update({ ...currentUser.profile, cnt_all_plants: all })
+}
+
+export async function getPlantGroups(): Promise<ApiResult<PlantGroup[]>> {
+  const result = await call('getPlantGroups', { path: 'plants/groups', read: plantGroupsPage })
+  if (result.status !== 'success') return result
+  keepCounts(result.data.total_plants, result.data.total_all_plants)
+  return { ...result, data: result.data.groups }
 }
 
 /** The whole collection at once, or nothing of it. */

@@ -14,7 +14,8 @@ interface PlantSocialBarProps {
   /** Missing for a plant that takes no likes. */
   onLikeChanged?: ((isLiked: boolean) => void) | undefined
   commentsCount: number
-  onComments(): void
+  /** Missing where the comments can't be opened. */
+  onComments?: (() => void) | undefined
   wishesCount: number
   onWishes(): void
   growersCount: number

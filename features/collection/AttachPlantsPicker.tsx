@@ -1,0 +1,153 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import Archive from '~icons/material-symbols/archive-outline-rounded'
+import Info from '~icons/material-symbols/info-outline-rounded'
+import Florist from '~icons/material-symbols/local-florist-rounded'
+import NotChosen from '~icons/material-symbols/radio-button-unchecked'
+import type { Plant } from '../../model/plant.ts'
+import { mainPhoto } from '../../model/plantRules.ts'
+import type { AttachedPlant } from '../../model/post.ts'
+import { selectionClick } from '../../platform/haptics.ts'
+import type { ApiResult } from '../../services/network/call.ts'
+import { plants } from '../../services/plants.ts'
+import { showNotice } from '../../ui/alerts/notice.tsx'
+import { Sheet } from '../../ui/alerts/Sheet.tsx'
+import { PagedList } from '../../ui/lists/PagedList.ts'
+import { PagedListView } from '../../ui/lists/PagedListView.tsx'
+import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
+import { EmptyStateView } from '../../ui/page/placeholders.tsx'
+import { Picture } from '../../ui/pictures/Picture.tsx'
+import { locales, textOf } from '../../ui/texts/texts.ts'
+import { loadAllPlants } from './api.ts'
+
+interface AttachPlantsPickerProps extends Screen<AttachedPlant[]> {
+  max: number
+  /** The ids of the plants that are attached already, in their order. */
+  chosen?: number[]
+}
+
+/** Chooses own plants, in the order in which they are tapped. */
+export default overlay(
+  observer(function AttachPlantsPicker({ max, chosen: attached = [], close }: AttachPlantsPickerProps) {
+    const [list] = useState(() => new PagedList(loadSorted, plants))
+    const [chosen, setChosen] = useState(() => [...new Set(attached)].slice(0, max))
+    const toggle = (id: number) => {
+      selectionClick()
+      if (chosen.includes(id)) setChosen(chosen.filter(other => other !== id))
+      else if (chosen.length < max) setChosen([...chosen, id])
+      else showNotice(textOf('post_attach_plants_limit', { count: max }), 'done', { icon: Info })
+    }
+    return (
+      <Sheet
+        title={textOf('post_attach_plant')}
+        height={0.9}
+        onClose={close}
+        trailing={
+          <button
+            type="button"
+            // Before they are loaded, the attached plants would lose their names.
+            disabled={!list.isComplete}
+            onClick={() => (selectionClick(), close(chosen.map(attachedPlantOf)))}
+            className="rounded-full bg-pak_YellowLight05Color px-14 py-6 font-bold text-pak_BlackDarkStatic01Color press type-16 disabled:opacity-50"
+          >
+            {textOf('select')}
+          </button>
+        }
+      >
+        <div className="flex h-full flex-col">
+          <p role="status" className="pb-8 text-center opacity-65 type-14 empty:pb-0">
+            {chosen.length > 0 && textOf('post_attach_plants_selected', { count: chosen.length, max })}
+          </p>
+          <div className="min-h-0 flex-1">
+            <PagedListView
+              list={list}
+              empty={<EmptyStateView message="no_plants_in_the_collection_title" />}
+              className="px-side"
+            >
+              {plant => (
+                <div className="border-b border-pak_BlackDark01Color/8 py-2">
+                  <SelectablePlantRow
+                    plant={plant}
+                    place={chosen.indexOf(plant.plant_id!) + 1}
+                    onPress={() => toggle(plant.plant_id!)}
+                  />
+                </div>
+              )}
+            </PagedListView>
+          </div>
+        </div>
+      </Sheet>
+    )
+  }),
+)
+
+interface SelectablePlantRowProps {
+  plant: Plant
+  /** Its number among the chosen ones, from 1; 0 while it isn't chosen. */
+  place: number
+  onPress(): void
+}
+
+/** A plant that can be chosen, with its place in the choice. */
+export function SelectablePlantRow({ plant, place, onPress }: SelectablePlantRowProps) {
+  const isArchived = plant.is_active === false
+  const details = [plant.variety, isArchived && textOf('archive_label')].filter(Boolean).join(' · ')
+  return (
+    <button
+      type="button"
+      aria-pressed={place > 0}
+      onClick={onPress}
+      className={`flex w-full items-center gap-12 px-8 py-10 text-left -outline-offset-2 transition-colors duration-200 round-12 ${place ? 'bg-pak_BlackDark01Color/6' : ''}`}
+    >
+      <span className="relative shrink-0">
+        <Picture
+          address={mainPhoto(plant)?.photo_url_small}
+          alt=""
+          loading={null}
+          placeholder={
+            <span className="grid size-full place-items-center">
+              <Florist className="size-22 opacity-35" />
+            </span>
+          }
+          className={`size-48 bg-pak_BlackDark01Color/6 round-8 ${isArchived ? 'grayscale' : ''}`}
+        />
+        {isArchived && (
+          <Archive className="absolute right-2 bottom-2 size-18 rounded-full bg-black/55 p-3 text-white" />
+        )}
+      </span>
+      <span className="min-w-0 flex-1 leading-tight">
+        <span className={`line-clamp-2 font-bold type-15 ${isArchived ? 'opacity-70' : ''}`}>
+          {plant.name || '—'}
+        </span>
+        {details && <span className="mt-2 line-clamp-2 font-medium opacity-65 type-12">{details}</span>}
+      </span>
+      {place ? (
+        <span className="grid size-24 shrink-0 place-items-center rounded-full bg-pak_YellowLight05Color font-bold text-pak_BlackDarkStatic01Color type-12">
+          {place}
+        </span>
+      ) : (
+        <NotChosen className="mx-1 size-22 shrink-0 opacity-25" />
+      )}
+    </button>
+  )
+}
+
+/** All plants by name, the archived ones last. */
+async function loadSorted(): Promise<ApiResult<Plant[]>> {
+  const result = await loadAllPlants('all')
+  if (result.status !== 'success') return result
+  const { compare } = new Intl.Collator(locales())
+  const isArchived = (plant: Plant) => Number(plant.is_active === false)
+  const data = result.data.toSorted(
+    (one, other) => isArchived(one) - isArchived(other) || compare(one.name ?? '', other.name ?? ''),
+  )
+  return { ...result, data }
+}
+
+/** Of a plant that is gone only the id is known. */
+function attachedPlantOf(id: number): AttachedPlant {
+  const plant = plants.get(id)
+  if (!plant) return { plant_id: id }
+  const { name, variety, is_active } = plant
+  return { plant_id: id, name, variety, photo_url_small: mainPhoto(plant)?.photo_url_small, is_active }
+}

@@ -1,0 +1,42 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { build } from '../../services/build.ts'
+import { currentUser } from '../../services/currentUser.ts'
+import { plants } from '../../services/plants.ts'
+import { preferences } from '../../services/preferences.ts'
+import { PlantCollectionModel } from './PlantCollectionModel.ts'
+
+const settings = { sort_by: 'name', sort_order: 'asc', filter_status: 'active' } as const
+let isRefused: boolean
+let inCollection: number[]
+
+beforeEach(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  vi.stubGlobal('fetch', async (address: string) => {
+    if (new URL(address).pathname === '/users/me') return Response.json({}, { status: isRefused ? 400 : 200 })
+    return Response.json({
+      plants: inCollection.map(plant_id => ({ plant_id })),
+      total_plants: inCollection.length,
+    })
+  })
+  await preferences.open()
+  plants.clear()
+  currentUser.clear()
+  currentUser.update({ pri_user_id: 1, is_shop: false, preferences: { plants_view: settings } })
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+test.each([
+  ['refused', [1, 2], settings],
+  ['accepted', [2, 1], { ...settings, sort_order: 'desc' }],
+])('a display setting that is %s', async (outcome, ids, expected) => {
+  isRefused = outcome === 'refused'
+  inCollection = [1, 2]
+  const model = new PlantCollectionModel()
+  await model.plants.all.refresh()
+  inCollection = [2, 1]
+  expect(await model.applyDisplaySettings({ sort_order: 'desc' })).toBe(!isRefused)
+  expect(model.plants.all.ids).toEqual(ids)
+  expect(model.settings).toEqual(expected)
+})

@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import Add from '~icons/material-symbols/add-rounded'
+import Tune from '~icons/material-symbols/tune-rounded'
+import { currentUser, patchPreferences } from '../../services/currentUser.ts'
+import { showNotice } from '../../ui/alerts/notice.tsx'
+import { GlassBackButton, RoundIconButton } from '../../ui/buttons/GlassBackButton.tsx'
+import { open, type Screen } from '../../ui/navigation/navigation.ts'
+import { EmptyStateView } from '../../ui/page/placeholders.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { CollectionHeader } from './CollectionHeader.tsx'
+import { OwnPlantList } from './OwnPlantList.ts'
+import { openPlant, PagedPlantGrid } from './PagedPlantGrid.tsx'
+
+/** The plants that share a name. */
+export default observer(function PlantFolderScreen({ name, close }: { name: string } & Screen) {
+  const [plants] = useState(() => new OwnPlantList({ group: name }))
+  const chooseDisplay = async () => {
+    const chosen = await open('/collectionDisplay', { settings: currentUser.preferences.plants_view ?? {} })
+    if (!chosen) return
+    const result = await patchPreferences({ plants_view: chosen.settings })
+    if (result?.status !== 'success') return showNotice('alert_error')
+    plants.all.clear()
+    await plants.all.refresh()
+  }
+  /** What was done meanwhile may have taken the last plant out of the folder. */
+  const visit = async (visited: Promise<unknown>) => {
+    await visited
+    await plants.all.reload()
+    if (plants.all.state === 'empty') close()
+  }
+  return (
+    <div className="absolute inset-0 bg-pak_GrayLight01Color">
+      <PagedPlantGrid
+        key={plants.searched}
+        list={plants.searched ? plants.hits : plants.all}
+        onPress={plant => visit(openPlant(plant))}
+        empty={<EmptyStateView message={plants.searched ? 'empty_filter_plants' : 'empty_plant_folders'} />}
+      />
+      <CollectionHeader
+        plants={plants}
+        left={<GlassBackButton title={name} />}
+        buttons={
+          <>
+            <RoundIconButton
+              icon={Add}
+              label={textOf('profile_menu_add_plant')}
+              onPress={() => visit(open('/plantForm', { name }))}
+            />
+            <RoundIconButton
+              icon={Tune}
+              label={textOf('collection_parameters_settings')}
+              onPress={chooseDisplay}
+            />
+          </>
+        }
+      />
+    </div>
+  )
+})

@@ -1,0 +1,88 @@
+import { observer } from 'mobx-react-lite'
+import { useCallback, useEffect, useState } from 'react'
+import Add from '~icons/material-symbols/add-rounded'
+import Checked from '~icons/material-symbols/check-circle-rounded'
+import Unchecked from '~icons/material-symbols/circle-outline'
+import { selectionClick } from '../../../platform/haptics.ts'
+import { albums } from '../../../services/albums.ts'
+import { plants } from '../../../services/plants.ts'
+import { Sheet } from '../../../ui/alerts/Sheet.tsx'
+import { RoundIconButton } from '../../../ui/buttons/GlassBackButton.tsx'
+import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
+import { overlay, type Screen } from '../../../ui/navigation/navigation.ts'
+import { RetryPlaceholder } from '../../../ui/page/placeholders.tsx'
+import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
+import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { refreshAlbums } from '../api.ts'
+import { AlbumCover } from './AlbumCover.tsx'
+
+/** The albums that shall hold the plant from now on, and those that shall not; or it asks for a new one. */
+type AlbumChoice = { added: number[]; removed: number[] } | 'create'
+
+/** Shows which albums hold a plant and lets one change that. It sends nothing itself. */
+export default overlay(
+  observer(function AlbumPickerSheet({ plantId, close }: { plantId: number } & Screen<AlbumChoice>) {
+    const [outcome, setOutcome] = useState<'loaded' | 'failed'>()
+    const [toggled, setToggled] = useState<ReadonlySet<number>>(new Set())
+    const load = useCallback(async () => {
+      const { status } = await refreshAlbums()
+      setOutcome(status === 'success' ? 'loaded' : 'failed')
+    }, [])
+    useEffect(() => void load(), [load])
+
+    const holding = new Set(plants.get(plantId)?.album_ids)
+    const save = () => {
+      selectionClick()
+      const changed = [...toggled]
+      close({
+        added: changed.filter(id => !holding.has(id)),
+        removed: changed.filter(id => holding.has(id)),
+      })
+    }
+    const hasAlbums = albums.list.length > 0
+    return (
+      <Sheet
+        title={textOf('add_to_albums')}
+        trailing={
+          <RoundIconButton icon={Add} label={textOf('create_album')} onPress={() => close('create')} />
+        }
+        footer={hasAlbums && <PressableButton onPress={save}>{textOf('save')}</PressableButton>}
+      >
+        {hasAlbums ? (
+          <div className="flex flex-col gap-8 px-side">
+            {albums.list.map(album => {
+              const { album_id: id } = album
+              const isChosen = holding.has(id) !== toggled.has(id)
+              const Mark = isChosen ? Checked : Unchecked
+              return (
+                <button
+                  key={id}
+                  type="button"
+                  role="checkbox"
+                  aria-checked={isChosen}
+                  onClick={() => setToggled(toggled.symmetricDifference(new Set([id])))}
+                  className="flex min-h-64 items-center gap-12 bg-pak_WhiteColor px-10 py-8 text-left press round-16"
+                >
+                  <AlbumCover photos={album.preview_photos} className="size-44 shrink-0 round-10" />
+                  <span className="min-w-0 flex-1 leading-tight">
+                    <span className="line-clamp-2 font-bold wrap-anywhere type-15">{album.name}</span>
+                    <span className="mt-2 block opacity-65 type-12">
+                      {plural(album.plants_count, 'plants', { withCount: true })}
+                    </span>
+                  </span>
+                  <Mark className={`size-24 shrink-0 ${isChosen ? '' : 'opacity-25'}`} />
+                </button>
+              )
+            })}
+          </div>
+        ) : outcome === 'failed' ? (
+          <RetryPlaceholder compact onRetry={load} />
+        ) : outcome === 'loaded' ? (
+          <p className="px-30 py-48 text-center opacity-65 type-14">{textOf('empty_albums_hint')}</p>
+        ) : (
+          <ProgressSpinner className="mx-auto my-48 size-24" />
+        )}
+      </Sheet>
+    )
+  }),
+)

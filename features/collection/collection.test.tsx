@@ -1,0 +1,87 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from '../../tests/render.tsx'
+import { build } from '../../services/build.ts'
+import { plants } from '../../services/plants.ts'
+import { Notices } from '../../ui/alerts/notice.tsx'
+import { open } from '../../ui/navigation/navigation.ts'
+import { Stack } from '../../ui/navigation/Stack.tsx'
+import AttachPlantsPicker from './AttachPlantsPicker.tsx'
+
+const collection = [
+  { plant_id: 1, name: 'Monstera', variety: 'Albo' },
+  { plant_id: 2, name: 'Agave', is_active: false },
+  { plant_id: 3, name: 'hoya', photos: [{ photo_id: 1, photo_url_small: '/hoya.jpg' }] },
+  { plant_id: 4, name: 'Ficus' },
+]
+let isDown: boolean
+
+beforeEach(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  plants.clear()
+  isDown = false
+  vi.stubGlobal('fetch', async (address: string) => {
+    const { searchParams } = new URL(address)
+    const number = Number(searchParams.get('page'))
+    if (isDown && number === 2) return Response.json({}, { status: 400 })
+    const shown = collection.filter(
+      plant => searchParams.get('filter_status') === 'all' || plant.is_active !== false,
+    )
+    return Response.json({
+      plants: shown.slice(number * 2 - 2, number * 2),
+      total_plants: shown.length,
+      total_pages: 2,
+    })
+  })
+  await render(
+    <>
+      <Stack>{null}</Stack>
+      <Notices />
+    </>,
+  )
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+const button = (name: string | RegExp) => page.getByRole('button', { name })
+const rows = () =>
+  page
+    .getByRole('button')
+    .elements()
+    .filter(row => row.ariaPressed !== null)
+    .map(row => row.textContent)
+
+test('plants are chosen in order, up to the limit', async () => {
+  const choice = open(AttachPlantsPicker, { max: 2 })
+  await expect.poll(rows).toEqual(['Ficus', 'hoya', 'MonsteraAlbo', 'AgaveArchived'])
+  await button(/Monstera/).click()
+  await button(/hoya/).click()
+  await expect.poll(rows).toEqual(['Ficus', 'hoya2', 'MonsteraAlbo1', 'AgaveArchived'])
+
+  await button(/Ficus/).click()
+  await expect.element(page.getByText('You can attach up to 2 plants')).toBeVisible()
+  await expect.element(page.getByText('Selected: 2 of 2')).toBeVisible()
+  await button(/Monstera/).click()
+  await button(/Agave/).click()
+  await expect.poll(rows).toEqual(['Ficus', 'hoya1', 'MonsteraAlbo', 'AgaveArchived2'])
+
+  await button('Select').click()
+  expect(await choice).toEqual([
+    { plant_id: 3, name: 'hoya', photo_url_small: '/hoya.jpg' },
+    { plant_id: 2, name: 'Agave', is_active: false },
+  ])
+})
+
+test('what is attached stays chosen, and a part of the collection never passes for all of it', async () => {
+  isDown = true
+  const choice = open(AttachPlantsPicker, { max: 3, chosen: [4, 4, 9] })
+  await expect.element(button('Try again')).toBeVisible()
+  await expect.element(button('Select')).toBeDisabled()
+  expect(rows()).toEqual([])
+  isDown = false
+  await button('Try again').click()
+  await expect.poll(rows).toContain('Ficus1')
+  await button('Select').click()
+  expect(await choice).toEqual([{ plant_id: 4, name: 'Ficus' }, { plant_id: 9 }])
+})

@@ -1,0 +1,166 @@
+import {
+  plant,
+  plantPhoto,
+  type CareSchedule,
+  type Plant,
+  type PlantPhoto,
+  type ServicesType,
+} from '../../model/plant.ts'
+import { plantOwner, plantPostsPage, sameGrowersCount, similarPlantsPage } from '../../model/plantRelated.ts'
+import { isValidPurchasePrice, sortPlantPhotosNewestFirst } from '../../model/plantRules.ts'
+import { call, type ApiResult } from '../../services/network/call.ts'
+import { plants } from '../../services/plants.ts'
+import { uploadPhoto } from '../../services/uploads.ts'
+
+/** One of the user's own plants. */
+export async function getInfoPlantID(plantId: number): Promise<ApiResult<Plant>> {
+  return keep(await call('getInfoPlantID', { path: `plants/${plantId}`, read: plant }))
+}
+
+/** What somebody shows of a plant. */
+export const getUserPlantInfo = (ownerId: number, plantId: number) =>
+  call('getUserPlantInfo', {
+    path: `users/${ownerId}/plants/${plantId}`,
+    read: plant,
+    statuses: { 403: 'closedProfile' },
+  })
+
+export const getPriUserIDByPlantID = (plantId: number) =>
+  call('getPriUserIDByPlantID', { path: `users/plant/${plantId}`, read: plantOwner })
+
+export const getPlantPosts = (plantId: number, page: number, limit: number) =>
+  call('getPlantPosts', { path: `plants/${plantId}/posts`, query: { page, limit }, read: plantPostsPage })
+
+export const getSimilarPlants = (plantId: number, page: number) =>
+  call('getSimilarPlants', { path: `plants/${plantId}/similar`, query: { page }, read: similarPlantsPage })
+
+export const getSameGrowersCount = (plantId: number) =>
+  call('getSameGrowersCount', { path: `plants/${plantId}/same-growers-count`, read: sameGrowersCount })
+
+/** Facts of a plant, as they are sent. Null clears one. */
+export type PlantFacts = {
+  [
+    K in
+      | 'name'
+      | 'variety'
+      | 'custom_identifier'
+      | 'is_variegated'
+      | 'note'
+      | 'public_note'
+      | 'date_boarding'
+      | 'date_purchase'
+      | 'price_purchase'
+      | 'purchase_location_lat'
+      | 'purchase_location_lon'
+      | 'is_active'
+  ]?: Plant[K] | null
+}
+
+/** `key` stays the same until the plant is there, so that no repeat makes it twice. */
+export async function postAddNewPlant(facts: PlantFacts, key: string): Promise<ApiResult<Plant>> {
+  if (!isValidPurchasePrice(facts.price_purchase ?? undefined)) return { status: 'error' }
+  return keep(
+    await call('postAddNewPlant', {
+      method: 'POST',
+      path: 'plants',
+      body: facts,
+      read: plant,
+      repeat: 'never',
+      statuses: { 403: 'maxLimit' },
+      key,
+    }),
+  )
+}
+
+/** An empty schedule ends that care. */
+type PlantSchedules = Partial<Record<ServicesType, CareSchedule>>
+
+/** Changes only what is given. */
+export async function patchPlant(
+  plantId: number,
+  changes: PlantFacts & PlantSchedules,
+): Promise<ApiResult<Plant>> {
+  return keep(
+    await call('patchPlant', { method: 'PATCH', path: `plants/${plantId}`, body: changes, read: plant }),
+  )
+}
+
+export async function deletePlant(plantId: number): Promise<ApiResult> {
+  const result = await call('deletePlant', { method: 'DELETE', path: `plants/${plantId}` })
+  if (result.status === 'success') plants.remove(plantId)
+  return result
+}
+
+export async function postPhotoPlant(
+  plantId: number,
+  photo: Blob,
+  isMain: boolean,
+): Promise<ApiResult<PlantPhoto>> {
+  const result = await uploadPhoto('postPhotoPlant', photo, {
+    path: `plants/${plantId}/photos`,
+    query: { is_main_photo: Number(isMain) },
+    read: plantPhoto,
+  })
+  if (result.status === 'success') {
+    // A repeat may bring one that is known by now.
+    const others = (photos: PlantPhoto[]) => photos.filter(known => known.photo_id !== result.data.photo_id)
+    changePhotos(plantId, photos => [...others(photos), result.data], result.data)
+  }
+  return result
+}
+
+export interface PhotoChanges {
+  is_private?: boolean
+  is_main_photo?: true
+  description?: string | null
+  custom_date_unix?: number | null
+}
+
+export async function patchPlantPhoto(
+  plantId: number,
+  photoId: number,
+  changes: PhotoChanges,
+): Promise<ApiResult<PlantPhoto>> {
+  const result = await call('patchPlantPhoto', {
+    method: 'PATCH',
+    path: `plants/${plantId}/photos/${photoId}`,
+    body: { ...changes },
+    read: plantPhoto,
+  })
+  if (result.status === 'success') {
+    changePhotos(
+      plantId,
+      photos => photos.map(photo => (photo.photo_id === photoId ? result.data : photo)),
+      result.data,
+    )
+  }
+  return result
+}
+
+/** When it was the main photo, no other is marked. */
+export async function deletePlantPhoto(plantId: number, photoId: number): Promise<ApiResult> {
+  const result = await call('deletePlantPhoto', {
+    method: 'DELETE',
+    path: `plants/${plantId}/photos/${photoId}`,
+  })
+  if (result.status === 'success') {
+    changePhotos(plantId, photos => photos.filter(photo => photo.photo_id !== photoId))
+  }
+  return result
+}
+
+/** The answer of a call that gives an own plant is what everything shows from now on. */
+function keep(result: ApiResult<Plant>): ApiResult<Plant> {
+  if (result.status === 'success') plants.keep([result.data])
+  return result
+}
+
+/** The newest first, and one main photo at most. */
+function changePhotos(plantId: number, change: (photos: PlantPhoto[]) => PlantPhoto[], changed?: PlantPhoto) {
+  const photos = change(plants.get(plantId)?.photos ?? []).map(photo =>
+    changed?.is_main_photo && photo.photo_id !== changed.photo_id
+      ? { ...photo, is_main_photo: false }
+      : photo,
+  )
+  plants.change(plantId, { photos: sortPlantPhotosNewestFirst(photos) })
+}

@@ -1,0 +1,182 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { Plant } from '../../../model/plant.ts'
+import { isValidPurchasePrice } from '../../../model/plantRules.ts'
+import type { AddPlantFlow } from '../../../model/userPreferences.ts'
+import { randomText } from '../../../platform/random.ts'
+import { appConfig } from '../../../services/appConfig.ts'
+import { currentUser, setPreferredAddPlantFlow } from '../../../services/currentUser.ts'
+import { plantDraft } from '../../../services/drafts.ts'
+import { preferences } from '../../../services/preferences.ts'
+import { uploadPhotos } from '../../../services/uploads.ts'
+import { patchPlant, postAddNewPlant, postPhotoPlant, type PlantFacts } from '../api.ts'
+
+export const plantFormSteps = {
+  details_first: ['details', 'notes', 'photos'],
+  photo_first: ['photos', 'details', 'notes'],
+} as const satisfies Record<AddPlantFlow, string[]>
+
+type FoundDraft = NonNullable<Awaited<ReturnType<typeof plantDraft.find>>>
+
+/** A new plant on its way into the collection. */
+export class PlantFormModel {
+  /** With its id once it is made, and with the photos that have arrived. */
+  plant: Plant
+  /** Those that are still to be sent, the cover first. */
+  photos: readonly Blob[] = []
+  /** Nothing until the user has chosen one. */
+  flow: AddPlantFlow | undefined
+  /** Position among the steps of the flow. */
+  position = 0
+  hasChanges = false
+  /** Marks all tries to make the plant, so that it is made once. */
+  private key: string | undefined
+  private wasDraftAsked = false
+
+  constructor(name?: string) {
+    this.plant = name ? { name } : {}
+    if (preferences.get('hasChosenAddPlantFlow')) {
+      const preferred = currentUser.preferences.plants_view?.add_plant_flow
+      this.flow = preferred === 'photo_first' ? preferred : 'details_first'
+    }
+    makeAutoObservable<this, 'key' | 'wasDraftAsked'>(this, {
+      plant: observableRef,
+      photos: observableRef,
+      key: false,
+      wasDraftAsked: false,
+    })
+  }
+
+  get steps() {
+    return plantFormSteps[this.flow ?? 'details_first']
+  }
+
+  get step() {
+    return this.steps[this.position]!
+  }
+
+  get isLastStep(): boolean {
+    return this.position === this.steps.length - 1
+  }
+
+  get maxPhotos(): number {
+    return appConfig.maxPhotosPerPlant - (this.plant.photos?.length ?? 0)
+  }
+
+  choosePlantFlow(flow: AddPlantFlow): void {
+    this.flow = flow
+    void preferences.set('hasChosenAddPlantFlow', true)
+    void setPreferredAddPlantFlow(flow)
+  }
+
+  /** False on the first step. */
+  stepBack(): boolean {
+    if (this.position === 0) return false
+    this.position--
+    return true
+  }
+
+  stepForward(): void {
+    this.position++
+  }
+
+  change(changes: Partial<Plant>): void {
+    this.plant = { ...this.plant, ...changes }
+    this.hasChanges = true
+    this.keepDraft()
+  }
+
+  setPhotos(photos: readonly Blob[]): void {
+    this.photos = photos
+    this.hasChanges = true
+    this.keepDraft()
+  }
+
+  /** What an earlier visit left. The form asks for it once. */
+  async findDraft(): Promise<FoundDraft | undefined> {
+    if (this.wasDraftAsked) return undefined
+    this.wasDraftAsked = true
+    return plantDraft.find()
+  }
+
+  restore({ value: { model, key }, photos }: FoundDraft): void {
+    const price_purchase = isValidPurchasePrice(model.price_purchase) ? model.price_purchase : undefined
+    this.plant = { ...model, price_purchase }
+    this.photos = photos
+    this.key = key
+    this.hasChanges = true
+  }
+
+  /** Makes the plant and sends its photos. After a failure it goes on with what is missing. */
+  async save(): Promise<boolean> {
+    if (!(await this.sendFacts())) return false
+    const { missing } = await uploadPhotos(this.photos, (photo, index) => this.sendPhoto(photo, index === 0))
+    if (missing.length > 0) return false
+    this.hasChanges = false
+    await plantDraft.clear()
+    return true
+  }
+
+  private async sendFacts(): Promise<boolean> {
+    const isRepeat = this.key !== undefined
+    this.key ??= randomText()
+    if (this.plant.plant_id === undefined) {
+      await this.keepDraftNow()
+      const made = await postAddNewPlant(this.facts, this.key)
+      if (made.status !== 'success') return false
+      this.plant = { ...this.plant, plant_id: made.data.plant_id }
+      await this.keepDraftNow()
+    }
+    if (!isRepeat) return true
+    // An earlier try may have made it, with the facts of that time.
+    const { status } = await patchPlant(this.plant.plant_id!, clearing(this.facts))
+    if (status !== 'notFound') return status === 'success'
+    // It was deleted since.
+    this.key = undefined
+    this.plant = { ...this.plant, plant_id: undefined, photos: undefined }
+    return this.sendFacts()
+  }
+
+  private async sendPhoto(photo: Blob, isFirst: boolean) {
+    const arrived = this.plant.photos ?? []
+    const isCover = isFirst && !arrived.some(one => one.is_main_photo)
+    const result = await postPhotoPlant(this.plant.plant_id!, photo, isCover)
+    if (result.status === 'success') {
+      // The backend marks whichever comes first; the cover may still be missing.
+      this.plant = { ...this.plant, photos: [...arrived, { ...result.data, is_main_photo: isCover }] }
+      this.photos = this.photos.filter(one => one !== photo)
+      await this.keepDraftNow()
+    }
+    return result
+  }
+
+  private get facts(): PlantFacts {
+    const { note, public_note } = this.plant
+    return { ...commonFacts(this.plant), note, public_note }
+  }
+
+  private keepDraft() {
+    plantDraft.keep({ model: this.plant, key: this.key }, this.photos)
+  }
+
+  private keepDraftNow() {
+    this.keepDraft()
+    return plantDraft.saveNow()
+  }
+}
+
+/** What `CommonInfoFields` shows. */
+export const commonFacts = (plant: Plant): PlantFacts => ({
+  name: plant.name,
+  variety: plant.variety,
+  custom_identifier: plant.custom_identifier,
+  is_variegated: plant.is_variegated,
+  date_boarding: plant.date_boarding,
+  date_purchase: plant.date_purchase,
+  price_purchase: plant.price_purchase,
+})
+
+/** What is missing is cleared, where a change would else leave it as it was. */
+export const clearing = (facts: PlantFacts): PlantFacts => ({
+  ...Object.fromEntries(Object.entries(facts).map(([key, value]) => [key, value ?? null])),
+  is_variegated: facts.is_variegated ?? false,
+})

@@ -1,0 +1,83 @@
+import { observer } from 'mobx-react-lite'
+import Camera from '~icons/material-symbols/photo-camera-outline-rounded'
+import { impact } from '../../../platform/haptics.ts'
+import { appConfig } from '../../../services/appConfig.ts'
+import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
+import { MultilineTextArea } from '../../../ui/fields/AppTextField.tsx'
+import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { PhotoReorderGrid } from '../photos/PhotoReorderGrid.tsx'
+import type { PlantFormModel } from './PlantFormModel.ts'
+
+const longestNote = 4000
+
+export const PlantNotesStep = observer(function PlantNotesStep({ model }: { model: PlantFormModel }) {
+  const { note, public_note } = model.plant
+  return (
+    <>
+      <SectionHeader title="notes_title" />
+      <MultilineTextArea
+        label="notes_title"
+        hint="notes_placeholder"
+        maxLength={longestNote}
+        value={note}
+        onChanged={text => model.change({ note: text || undefined })}
+      />
+      <div className="h-15" />
+      <SectionHeader title="public_notes_title" />
+      <MultilineTextArea
+        label="public_notes_title"
+        hint="profile_always_public_hint"
+        maxLength={longestNote}
+        value={public_note}
+        onChanged={text => model.change({ public_note: text || undefined })}
+      />
+    </>
+  )
+})
+
+export const PlantPhotosStep = observer(function PlantPhotosStep({ model }: { model: PlantFormModel }) {
+  const { photos, maxPhotos } = model
+  const add = async () => {
+    if (photos.length >= maxPhotos) {
+      await showCustomAlert(textOf('max_limit_photos', appConfig.maxPhotosPerPlant), {
+        buttons: ['good_alert_button'],
+      })
+      return
+    }
+    const free = maxPhotos - photos.length
+    const chosen = await showAddPhotoSheet(free)
+    if (chosen.length > 0) model.setPhotos([...photos, ...chosen.slice(0, free)])
+  }
+  return (
+    <>
+      {photos.length > 0 ? (
+        <PhotoReorderGrid
+          photos={photos}
+          max={maxPhotos}
+          onAdd={add}
+          onRemove={index => model.setPhotos(photos.toSpliced(index, 1))}
+          onReorder={(from, to) => {
+            impact('light')
+            model.setPhotos(photos.toSpliced(from, 1).toSpliced(to, 0, photos[from]!))
+          }}
+        />
+      ) : (
+        <div className="px-side">
+          <button
+            type="button"
+            onClick={add}
+            className="flex h-[calc(var(--screen-height)/2.5)] w-full flex-col items-center justify-center gap-12 border-2 border-dashed border-pak_GrayLight05Color/40 bg-pak_WhiteColor press round-15"
+          >
+            <Camera className="size-40" />
+            <span className="font-medium type-15">{textOf('camera_second_modul_add_photo')}</span>
+          </button>
+        </div>
+      )}
+      <p className="px-side pt-15 text-center opacity-65 type-13">
+        {textOf('want_more_photos_title_in_plant_card')}
+      </p>
+    </>
+  )
+})

@@ -1,0 +1,75 @@
+import { observer } from 'mobx-react-lite'
+import AddPhoto from '~icons/material-symbols/add-a-photo-outline-rounded'
+import Lock from '~icons/material-symbols/lock'
+import { appConfig } from '../../../services/appConfig.ts'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { photoHeroTag } from '../photos/galleryPhoto.ts'
+import { PhotoTile } from '../photos/PhotoTile.tsx'
+import type { PlantPhotoAlbumModel } from '../photos/PlantPhotoAlbumModel.ts'
+import type { PlantModel } from './PlantModel.ts'
+
+/** The first photos of a plant, and the way to all and to new ones. */
+export const PhotoStrip = observer(function PhotoStrip({ model }: { model: PlantModel }) {
+  const album = model.photos
+  const { photos } = album
+  const title = textOf('photo_album')
+  if (photos.length === 0) {
+    return (
+      <section className="pb-10">
+        <SectionHeader title={title} />
+        {album.isOwn ? (
+          <AddPhotoButton album={album} />
+        ) : (
+          <p className="mx-15 grid h-[calc(var(--screen-height)/8)] place-items-center card font-medium type-14">
+            {textOf('no_data')}
+          </p>
+        )}
+      </section>
+    )
+  }
+  return (
+    <section className="pb-10">
+      <SectionHeader
+        title={`${title} (${photos.length})`}
+        action="show_all_photos"
+        onAction={() => void open('/plantAlbum', { album })}
+      />
+      <div className="mx-15 flex h-[calc(var(--screen-height)/8)] gap-[1px] overflow-hidden round-15">
+        {photos.slice(0, 5).map((photo, index) => (
+          <PhotoTile
+            key={photoHeroTag(photo)}
+            album={album}
+            photo={photo}
+            index={index}
+            className="min-w-0 flex-1"
+          />
+        ))}
+      </div>
+      {album.isOwn && <AddPhotoButton album={album} />}
+    </section>
+  )
+})
+
+const AddPhotoButton = observer(function AddPhotoButton({ album }: { album: PlantPhotoAlbumModel }) {
+  const isFull = album.placesLeft === 0
+  const Icon = isFull ? Lock : AddPhoto
+  return (
+    <div className="px-15 pt-10">
+      <button
+        type="button"
+        disabled={album.isUploading}
+        onClick={() => void album.add()}
+        className={`flex min-h-44 w-full items-center justify-center gap-8 border bg-pak_WhiteColor p-12 font-bold round-12 press type-15 ${isFull ? 'border-pak_GrayLight05Color/35' : 'border-pak_YellowLight07Color/40'}`}
+      >
+        <Icon className={`size-20 ${isFull ? 'text-pak_GrayLight08Color' : 'text-pak_YellowLight07Color'}`} />
+        {album.isUploading
+          ? `${textOf('download')} ...`
+          : isFull
+            ? textOf('plant_photo_limit_reached', appConfig.maxPhotosPerPlant)
+            : textOf('add_photograph')}
+      </button>
+    </div>
+  )
+})

@@ -1,0 +1,140 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import Add from '~icons/material-symbols/add-rounded'
+import Chevron from '~icons/material-symbols/chevron-right-rounded'
+import Close from '~icons/material-symbols/close-rounded'
+import Photos from '~icons/material-symbols/photo-library-outline-rounded'
+import type { PlantAlbum } from '../../../model/album.ts'
+import { albums } from '../../../services/albums.ts'
+import { showBusy } from '../../../ui/alerts/busy.tsx'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
+import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { AlbumCover } from '../../collection/albums/AlbumCover.tsx'
+import { addPlantsToAlbum, createAlbum, refreshAlbums, removePlantsFromAlbum } from '../../collection/api.ts'
+import type { PlantModel } from './PlantModel.ts'
+
+/** The albums that hold an own plant. */
+export const PlantAlbums = observer(({ model }: { model: PlantModel }) =>
+  model.isOwnPlant && model.plant ? <OwnPlantAlbums plantId={model.plantId} /> : null,
+)
+
+const OwnPlantAlbums = observer(function OwnPlantAlbums({ plantId }: { plantId: number }) {
+  const [isLoaded, setLoaded] = useState(albums.list.length > 0)
+  // Also when the user comes back from an album, which may have changed there.
+  useEffect(() => {
+    void refreshAlbums().then(({ status }) => status === 'success' && setLoaded(true))
+  }, [])
+  const holding = albums.albumsOfPlant(plantId)
+  const manage = () => void chooseAlbums(plantId)
+  return (
+    <section>
+      <SectionHeader title="albums_section" action="album_manage" onAction={manage} />
+      {holding.length > 0 ? (
+        <div className="flex h-108 [scrollbar-width:none] gap-10 overflow-x-auto px-side">
+          {holding.map(album => (
+            <AlbumTile
+              key={album.album_id}
+              album={album}
+              onLeave={() => showBusy(changeAlbums(plantId, { added: [], removed: [album.album_id] }))}
+            />
+          ))}
+          <button
+            type="button"
+            aria-label={textOf('add_to_albums')}
+            onClick={manage}
+            className="grid w-72 shrink-0 place-items-center border-[1.5px] border-pak_YellowLight05Color bg-pak_WhiteColor text-pak_YellowLight05Color press round-14"
+          >
+            <Add className="size-28" />
+          </button>
+        </div>
+      ) : (
+        isLoaded && (
+          <div className="px-side">
+            <button
+              type="button"
+              onClick={manage}
+              className="flex w-full items-center gap-12 px-16 py-14 text-left font-medium press card type-15"
+            >
+              <Photos className="size-20 shrink-0" />
+              <span className="flex-1">{textOf('add_to_albums')}</span>
+              <Chevron className="size-20 shrink-0 opacity-35" />
+            </button>
+          </div>
+        )
+      )}
+    </section>
+  )
+})
+
+const AlbumTile = ({ album, onLeave }: { album: PlantAlbum; onLeave(): unknown }) => (
+  <div className="relative w-132 shrink-0 overflow-hidden text-white round-14">
+    <button
+      type="button"
+      onClick={() => void open('/album', { albumId: album.album_id })}
+      className="block size-full overflow-hidden text-left -outline-offset-2 press round-14"
+    >
+      <AlbumCover photos={album.preview_photos} className="size-full" />
+      <span className="absolute inset-0 flex flex-col justify-between bg-linear-to-b from-black/55 via-black/5 via-45% to-black/65 p-10">
+        <span className="mr-18 line-clamp-2 leading-tight font-bold wrap-anywhere type-12">{album.name}</span>
+        <span className="truncate font-medium text-white/85 type-11">
+          {plural(album.plants_count, 'plants', { withCount: true })}
+        </span>
+      </span>
+    </button>
+    <button
+      type="button"
+      aria-label={`${textOf('remove_from_album')}: ${album.name}`}
+      onClick={() => onLeave()}
+      className="absolute top-6 right-6 grid size-26 place-items-center rounded-full bg-black/45"
+    >
+      <Close className="size-16" />
+    </button>
+  </div>
+)
+
+async function chooseAlbums(plantId: number) {
+  const chosen = await open('/albumPicker', { plantId })
+  if (chosen === 'create') {
+    const name = await open('/albumName', { title: 'create_album', button: 'create_album' })
+    if (name) await showBusy(createAlbumWith(plantId, name))
+  } else if (chosen && chosen.added.length + chosen.removed.length > 0) {
+    await showBusy(changeAlbums(plantId, chosen))
+  }
+}
+
+async function createAlbumWith(plantId: number, name: string) {
+  const created = await createAlbum(name)
+  if (created.status !== 'success') {
+    return showNotice(created.status === 'maxLimit' ? 'album_limit_reached' : 'alert_error', 'error')
+  }
+  const { status } = await addPlantsToAlbum(created.data.album_id, [plantId])
+  if (status !== 'success') showNotice('alert_error')
+  // Its count and its cover.
+  await refreshAlbums()
+}
+
+/** One album after the other. What fails keeps none of the others back. */
+async function changeAlbums(plantId: number, albumIds: { added: number[]; removed: number[] }) {
+  let [added, ignored, removed] = [0, 0, 0]
+  let [isUnavailable, hasFailed] = [false, false]
+  for (const id of albumIds.added) {
+    const result = await addPlantsToAlbum(id, [plantId])
+    if (result.status === 'success') {
+      added += result.data.added_count
+      ignored += result.data.ignored_count
+    } else if (result.status === 'notFound') isUnavailable = true
+    else hasFailed = true
+  }
+  for (const id of albumIds.removed) {
+    const result = await removePlantsFromAlbum(id, [plantId])
+    if (result.status === 'success') removed += result.data.removed_count
+    else hasFailed = true
+  }
+  await refreshAlbums()
+  if (isUnavailable) showNotice('album_plants_unavailable', 'error')
+  else if (hasFailed) showNotice('alert_error')
+  else if (added + ignored > 0) showNotice(textOf('album_added_toast', { added, ignored }))
+  else if (removed > 0) showNotice(textOf('album_removed_toast', { count: removed }))
+}

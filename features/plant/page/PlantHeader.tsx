@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite'
+import Archive from '~icons/material-symbols/archive-rounded'
+import { mainPhoto } from '../../../model/plantRules.ts'
+import type { UserProfile } from '../../../model/user.ts'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { Picture } from '../../../ui/pictures/Picture.tsx'
+import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
+import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
+import { plural, textOf } from '../../../ui/texts/texts.ts'
+import type { PlantModel } from './PlantModel.ts'
+
+/** The main photo, or the name where there is none. */
+export const PlantHeader = observer(function PlantHeader({ model }: { model: PlantModel }) {
+  const { plant, photos, isArchived, isOwnPlant, owner } = model
+  if (!plant) return null
+  const photo = mainPhoto(plant)
+  const showPhotos = () => {
+    if (!photo) return open('/plantAlbum', { album: photos })
+    return open('/photoViewer', { album: photos, index: Math.max(photos.photos.indexOf(photo), 0) })
+  }
+  return (
+    <div className="px-side py-15">
+      <div className="relative aspect-square overflow-hidden round-15 press">
+        <Picture
+          address={photo?.photo_url}
+          fallback={photo?.photo_url_small}
+          alt=""
+          className={`size-full ${isArchived ? 'grayscale' : ''}`}
+          loading={<Picture address={photo?.photo_url_small} alt="" className="size-full" />}
+          placeholder={
+            <span className="grid size-full place-items-center bg-pak_GrayDark08Color/15 p-10 text-center font-medium whitespace-pre-line opacity-65 transition-opacity duration-200 type-15 starting:opacity-0">
+              {[plant.name, plant.variety].filter(Boolean).join('\n')}
+            </span>
+          }
+        />
+        {isArchived && (
+          <p className="absolute top-0 right-0 flex items-center gap-4 rounded-bl-[calc(var(--spacing)*15)] bg-black/70 px-12 py-6 text-[12px] font-bold text-white">
+            <Archive className="size-14" />
+            {textOf('archive_label')}
+          </p>
+        )}
+        {plant.is_variegated && (
+          <p className="absolute right-10 bottom-10 flex">
+            <VariegatedTag size={photo ? 'big' : 'small_grid'} />
+          </p>
+        )}
+        <button
+          type="button"
+          aria-label={textOf('photo_album')}
+          onClick={() => void showPhotos()}
+          className="absolute inset-0 -outline-offset-2 round-15"
+        />
+        {!isOwnPlant && owner && <OwnerCard owner={owner} />}
+      </div>
+    </div>
+  )
+})
+
+/** Whose plant it is. */
+function OwnerCard({ owner }: { owner: UserProfile }) {
+  return (
+    <div className="pointer-events-none absolute inset-x-0 top-0 flex items-center gap-10 bg-linear-to-b from-pak_BlackDarkStatic01Color/70 to-transparent px-15 pt-10 pb-20 text-white">
+      <UserAvatar
+        address={owner.avatar_url_small}
+        size={36}
+        isShop={owner.is_shop}
+        isAccessible={owner.is_public}
+      />
+      <div className="min-w-0 leading-tight font-bold">
+        <p className="truncate type-15">{owner.username}</p>
+        <p className="mt-2 opacity-80 type-12">
+          {plural(owner.cnt_plants ?? 0, 'plants', { withCount: true })}
+        </p>
+      </div>
+    </div>
+  )
+}

@@ -1,0 +1,78 @@
+import { observer } from 'mobx-react-lite'
+import { unixToDateText } from '../../../model/dates.ts'
+import type { Plant } from '../../../model/plant.ts'
+import { currentUser } from '../../../services/currentUser.ts'
+import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
+import { formatIntegerThousands, formatPrice } from '../../../ui/texts/numbers.ts'
+import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import type { PlantModel } from './PlantModel.ts'
+
+/** The facts that the owner has noted, and by which numbers plant and owner are known. */
+export const PlantInformation = observer(function PlantInformation({ model }: { model: PlantModel }) {
+  const { plant, isOwnPlant, isArchived } = model
+  if (!plant) return null
+  const facts = factsOf(plant, isOwnPlant)
+  return (
+    <>
+      {facts.length > 0 && (
+        <section className={isArchived ? 'opacity-65' : ''}>
+          <SectionHeader title="account_general_information" />
+          <div className="px-side">
+            <dl className="divide-y-[0.5px] divide-pak_BlackDark01Color/10 card">
+              {facts.map(([label, value]) => (
+                <div key={label} className="flex items-center justify-between gap-16 px-16 py-14">
+                  {/* What is dimmed already would be too faint to read. */}
+                  <dt className={`font-medium type-15 ${isArchived ? '' : 'opacity-65'}`}>{textOf(label)}</dt>
+                  <dd className="text-right font-bold wrap-anywhere type-16">{value}</dd>
+                </div>
+              ))}
+            </dl>
+          </div>
+        </section>
+      )}
+      <PlantIdentifiers model={model} />
+    </>
+  )
+})
+
+const PlantIdentifiers = observer(function PlantIdentifiers({ model }: { model: PlantModel }) {
+  const { plantId, plant, ownerId, isOwnPlant } = model
+  const added = plant?.date_added_unix
+  return (
+    <div className="px-side py-10 font-bold opacity-65 type-13">
+      <p>
+        {textOf('plant_id')}: {formatIntegerThousands(plantId)}
+        {!isOwnPlant && ownerId !== undefined && (
+          <>
+            {' • '}
+            {textOf('user_id')}: {formatIntegerThousands(ownerId)}
+          </>
+        )}
+      </p>
+      {added !== undefined && (
+        <p className="mt-4">
+          {textOf('card_add')} {unixToDateText(added)}
+        </p>
+      )}
+    </div>
+  )
+})
+
+function factsOf(plant: Plant, isOwn: boolean): [TextKey, string][] {
+  const { custom_identifier, price_purchase: price, date_purchase, date_boarding } = plant
+  const facts: [TextKey, string | undefined | false][] = [
+    ['custom_id_title', custom_identifier],
+    ['purchase_price', price !== undefined && priceText(price, isOwn)],
+    ['buy_plant', date_purchase ? unixToDateText(date_purchase) : undefined],
+    ['title_date_boarding', date_boarding ? unixToDateText(date_boarding) : undefined],
+  ]
+  return facts.filter((fact): fact is [TextKey, string] => Boolean(fact[1]))
+}
+
+/** Nobody knows in which currency another one has paid. */
+function priceText(price: number, isOwn: boolean): string {
+  if (price === 0) return textOf('gift_label')
+  return isOwn
+    ? formatPrice(String(price), currentUser.preferences.app?.currency ?? '-')
+    : formatIntegerThousands(price)
+}

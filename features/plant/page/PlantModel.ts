@@ -1,0 +1,119 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { Plant } from '../../../model/plant.ts'
+import type { UserProfile } from '../../../model/user.ts'
+import { currentUser } from '../../../services/currentUser.ts'
+import type { ApiResult } from '../../../services/network/call.ts'
+import { optimistic } from '../../../services/optimistic.ts'
+import { plantCounters } from '../../../services/plantCounters.ts'
+import { plants } from '../../../services/plants.ts'
+import { getUserProfile } from '../../people/api.ts'
+import { getInfoPlantID, getPriUserIDByPlantID, getUserPlantInfo, patchPlant } from '../api.ts'
+import { PlantPhotoAlbumModel } from '../photos/PlantPhotoAlbumModel.ts'
+import { RelatedPlants } from './RelatedPlants.ts'
+
+/** What the opener of a plant's page knows of it. It shows at once. */
+export interface OpenedPlant {
+  plantId: number
+  ownerId?: number | undefined
+  plant?: Plant | undefined
+}
+
+/** A plant with what its page shows around it. */
+export class PlantModel {
+  readonly plantId: number
+  readonly related: RelatedPlants
+  readonly photos: PlantPhotoAlbumModel
+  ownerId: number | undefined
+  /** It is gone, or its owner shows it to nobody. */
+  isUnavailable = false
+  /** The last load got no answer. */
+  hasFailed = false
+  /** As it was opened or loaded; an own plant is shown as the store has it. */
+  private record: Plant | undefined
+  private otherOwner: UserProfile | undefined = undefined
+  private hasStarted = false
+
+  constructor({ plantId, ownerId, plant }: OpenedPlant) {
+    this.plantId = plantId
+    this.record = plant
+    this.ownerId = ownerId ?? plant?.pri_user_id ?? (plants.get(plantId) && currentUser.id)
+    this.related = new RelatedPlants(plantId)
+    this.photos = new PlantPhotoAlbumModel(plantId, () => this.record?.photos ?? [])
+    makeAutoObservable<this, 'record' | 'otherOwner' | 'hasStarted'>(this, {
+      plantId: false,
+      related: false,
+      photos: false,
+      record: observableRef,
+      otherOwner: observableRef,
+      hasStarted: false,
+    })
+  }
+
+  get plant(): Plant | undefined {
+    const plant = plants.get(this.plantId) ?? this.record
+    return plant && plantCounters.over(plant)
+  }
+
+  get isOwnPlant(): boolean {
+    return this.ownerId !== undefined && this.ownerId === currentUser.id
+  }
+
+  get isArchived(): boolean {
+    return this.plant?.is_active === false
+  }
+
+  get owner(): UserProfile | undefined {
+    return this.isOwnPlant ? currentUser.profile : this.otherOwner
+  }
+
+  /** It loads by itself only once, however often the page comes into view. */
+  start(): void {
+    if (this.hasStarted) return
+    this.hasStarted = true
+    void this.reloadPlant()
+  }
+
+  /** False when there was no answer. That the plant isn't to be seen is one. */
+  async reloadPlant(): Promise<boolean> {
+    this.hasFailed = false
+    void this.related.load()
+    const result = await this.load()
+    if (result.status === 'success') {
+      this.record = result.data
+      plantCounters.keep(result.data)
+    }
+    this.isUnavailable = result.status === 'notFound' || result.status === 'closedProfile'
+    this.hasFailed = result.status !== 'success' && !this.isUnavailable
+    return !this.hasFailed
+  }
+
+  /** Moves it to the archive or back. */
+  toggleArchive(): Promise<ApiResult<Plant> | undefined> {
+    const { plantId, isArchived } = this
+    return optimistic(
+      `archive of plant ${plantId}`,
+      () => {
+        plants.change(plantId, { is_active: isArchived })
+        return () => plants.change(plantId, { is_active: !isArchived })
+      },
+      () => patchPlant(plantId, { is_active: isArchived }),
+    )
+  }
+
+  private async load(): Promise<ApiResult<Plant>> {
+    if (this.ownerId === undefined) {
+      const found = await getPriUserIDByPlantID(this.plantId)
+      if (found.status !== 'success') return found
+      this.ownerId = found.data.owner_pri_user_id
+      if (this.ownerId === undefined) return { status: 'notFound' }
+    }
+    if (this.isOwnPlant) return getInfoPlantID(this.plantId)
+    void this.loadOwner(this.ownerId)
+    return getUserPlantInfo(this.ownerId, this.plantId)
+  }
+
+  private async loadOwner(id: number) {
+    const result = await getUserProfile(id)
+    if (result.status === 'success') this.otherOwner = result.data
+  }
+}

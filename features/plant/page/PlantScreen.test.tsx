@@ -1,0 +1,102 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { render } from '../../../tests/render.tsx'
+import { build } from '../../../services/build.ts'
+import { currentUser } from '../../../services/currentUser.ts'
+import { plants } from '../../../services/plants.ts'
+import { Notices } from '../../../ui/alerts/notice.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { Stack } from '../../../ui/navigation/Stack.tsx'
+import PlantScreen from './PlantScreen.tsx'
+
+const me = 1
+const somebody = 2
+const monstera = { plant_id: 7, name: 'Monstera', note: 'Likes rain', price_purchase: 1500 }
+let answers: Record<string, unknown>
+
+beforeEach(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  plants.clear()
+  currentUser.profile = { pri_user_id: me, is_shop: false }
+  vi.stubGlobal('fetch', async (address: string, { method = 'GET' }: RequestInit = {}) => {
+    const answer = answers[`${method} ${new URL(address).pathname.slice(1)}`] ?? 404
+    return typeof answer === 'number' ? Response.json({}, { status: answer }) : Response.json(answer)
+  })
+  await render(
+    <>
+      <Stack>{null}</Stack>
+      <Notices />
+    </>,
+  )
+})
+
+afterEach(() => {
+  currentUser.clear()
+  vi.unstubAllGlobals()
+})
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const owner = { pri_user_id: somebody, username: 'Flora', cnt_plants: 3, is_public: true }
+const ownActions = ['Move to archive', 'Delete plant']
+
+test.each([
+  {
+    name: 'own',
+    answers: { 'GET plants/7': { ...monstera, pri_user_id: me } },
+    ownerId: me,
+    shown: ['Likes rain', '1 500 -', 'Add public notes', ...ownActions],
+    menu: ['Edit', ...ownActions],
+  },
+  {
+    name: 'own and archived, reached without an owner',
+    answers: {
+      'GET users/plant/7': { owner_pri_user_id: me },
+      'GET plants/7': { ...monstera, pri_user_id: me, is_active: false },
+    },
+    shown: ['Archived', 'Return to collection'],
+    menu: ['Edit', 'Return to collection', 'Delete plant'],
+  },
+  {
+    name: "another's",
+    answers: { 'GET users/2/plants/7': { ...monstera, pri_user_id: somebody }, 'GET users/2': owner },
+    ownerId: somebody,
+    shown: ['Likes rain', '1 500', 'Flora', '3 plants'],
+    hidden: ['Add public notes', ...ownActions],
+    menu: ['Add to wishlist', 'Report'],
+  },
+  {
+    name: 'of a closed profile',
+    answers: { 'GET users/2/plants/7': 403, 'GET users/2': owner },
+    ownerId: somebody,
+    shown: ['Plant unavailable'],
+  },
+  { name: 'missing', answers: {}, shown: ['Plant unavailable'] },
+  { name: 'without an answer', answers: { 'GET plants/7': 400 }, ownerId: me, shown: ['Try again'] },
+])('a plant that is $name', async ({ answers: given, ownerId, shown, hidden = [], menu }) => {
+  answers = given
+  void open(PlantScreen, { plantId: 7, ownerId })
+  for (const text of shown) await expect.element(page.getByText(text, { exact: true }).first()).toBeVisible()
+  for (const text of hidden) expect(page.getByText(text, { exact: true }).elements()).toEqual([])
+  if (!menu) return expect(button('More').elements()).toEqual([])
+  await button('More').click()
+  const entries = page.getByRole('dialog').getByRole('button')
+  await expect.poll(() => entries.elements().map(entry => entry.textContent)).toEqual([...menu, 'Cancel'])
+})
+
+test('what was shown stays when a load or a change fails, and both can be tried again', async () => {
+  answers = { 'GET plants/7': 400, 'PATCH plants/7': 400 }
+  void open(PlantScreen, { plantId: 7, ownerId: me, plant: monstera })
+  await expect.element(page.getByRole('alertdialog')).toBeVisible()
+  await expect.element(page.getByText('Likes rain')).toBeVisible()
+  answers['GET plants/7'] = { ...monstera, note: 'Likes mist' }
+  await button('Try again').click()
+  await expect.element(page.getByText('Likes mist')).toBeVisible()
+
+  await button('Move to archive').click()
+  await expect.element(page.getByRole('alert')).toBeVisible()
+  await expect.element(button('Move to archive')).toBeVisible()
+  answers['PATCH plants/7'] = { ...monstera, is_active: false }
+  await button('Move to archive').click()
+  await expect.element(button('Return to collection')).toBeVisible()
+})

@@ -1,0 +1,134 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect } from 'react'
+import Book from '~icons/material-symbols/menu-book-rounded'
+import More from '~icons/material-symbols/more-horiz'
+import { clearPrimaryQuarantine } from '../../../services/network/hosts.ts'
+import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
+import { PullToRefresh } from '../../../ui/lists/PullToRefresh.tsx'
+import { open, type Screen } from '../../../ui/navigation/navigation.ts'
+import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
+import { RetryPlaceholder, UnavailableContentView } from '../../../ui/page/placeholders.tsx'
+import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
+import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { useModel } from '../../../ui/useModel.ts'
+import { PhotoStrip } from './PhotoStrip.tsx'
+import { PlantAlbums } from './PlantAlbums.tsx'
+import { PlantCare, PlantCareCounts } from './PlantCare.tsx'
+import { PlantCounts } from './PlantCounts.tsx'
+import { PlantCountersCard } from './PlantCountersCard.tsx'
+import { PlantHeader } from './PlantHeader.tsx'
+import { PlantInformation } from './PlantInformation.tsx'
+import { archiveLabel, askAndDelete, openPlantMenu, toggleArchive } from './plantMenu.ts'
+import { PlantModel, type OpenedPlant } from './PlantModel.ts'
+import { PlantNotes } from './PlantNotes.tsx'
+import { PlantTitle } from './PlantTitle.tsx'
+import { SimilarPlants } from './SimilarPlants.tsx'
+
+/** Everything about one plant, the user's own or another's. */
+export default observer(function PlantScreen({ close, ...opened }: OpenedPlant & Screen) {
+  const model = useModel(() => new PlantModel(opened))
+  const { plant, ownerId, isUnavailable, hasFailed } = model
+  const isShown = plant !== undefined && !isUnavailable
+  useEffect(() => {
+    if (hasFailed && isShown) void offerRepeat(model)
+  }, [hasFailed, isShown, model])
+
+  return (
+    <CustomAppBar
+      title={<span className="font-oswald">{plant?.name || textOf('plant')}</span>}
+      trailing={
+        isShown &&
+        ownerId !== undefined && (
+          <button
+            type="button"
+            aria-label={textOf('more')}
+            onClick={() => void openPlantMenu(model, close)}
+            className="grid size-44 place-items-center press"
+          >
+            <More className="size-26" />
+          </button>
+        )
+      }
+    >
+      {isShown ? (
+        <PullToRefresh onRefresh={() => model.reloadPlant()} className="pt-bar pb-40">
+          <PlantHeader model={model} />
+          <PlantTitle model={model} />
+          <PlantCounts model={model} />
+          <PhotoStrip model={model} />
+          <SimilarPlants model={model} />
+          <PlantNotes model={model} />
+          <PlantAlbums model={model} />
+          <PlantCountersCard model={model} />
+          <PlantCare model={model} />
+          <PlantCareCounts model={model} />
+          <PlantInformation model={model} />
+          {model.isOwnPlant && <CareHistoryRow plantId={model.plantId} />}
+          {model.isOwnPlant && <ArchiveAndDelete model={model} close={close} />}
+        </PullToRefresh>
+      ) : (
+        <div className="flex h-full flex-col pt-bar">
+          {isUnavailable ? (
+            <UnavailableContentView
+              title="content_unavailable_title"
+              description="content_unavailable_desc"
+            />
+          ) : hasFailed ? (
+            <RetryPlaceholder onRetry={() => model.reloadPlant()} />
+          ) : (
+            <ProgressSpinner className="m-auto size-24" />
+          )}
+        </div>
+      )}
+    </CustomAppBar>
+  )
+})
+
+const CareHistoryRow = ({ plantId }: { plantId: number }) => (
+  <section>
+    <SectionHeader title="info" />
+    <div className="px-side">
+      <div className="card">
+        <MenuRowView
+          title="history"
+          icon={Book}
+          iconClassName="bg-pak_GrayLight05Color"
+          hasArrow
+          onPress={() => void open('/plantHistory', { plantId })}
+        />
+      </div>
+    </div>
+  </section>
+)
+
+const ArchiveAndDelete = observer(function ArchiveAndDelete({
+  model,
+  close,
+}: { model: PlantModel } & Screen) {
+  const look = 'w-full border border-current p-12 font-bold round-12 press type-15'
+  return (
+    <div className="flex flex-col gap-10 px-side pt-10">
+      <button
+        type="button"
+        onClick={() => void toggleArchive(model)}
+        className={`${look} ${model.isArchived ? 'text-leaf' : 'opacity-65'}`}
+      >
+        {textOf(archiveLabel(model))}
+      </button>
+      <button type="button" onClick={() => void askAndDelete(model, close)} className={`${look} text-danger`}>
+        {textOf('delete_plant')}
+      </button>
+    </div>
+  )
+})
+
+/** What is on the page stays there. */
+async function offerRepeat(model: PlantModel) {
+  model.hasFailed = false
+  const button = await showCustomAlert('not_success_alert_text', { buttons: ['cancel', 'repeat_request'] })
+  if (button !== 1) return
+  clearPrimaryQuarantine()
+  await model.reloadPlant()
+}

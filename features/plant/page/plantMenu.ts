@@ -1,0 +1,68 @@
+import Archive from '~icons/material-symbols/archive-outline-rounded'
+import Delete from '~icons/material-symbols/delete-outline-rounded'
+import Edit from '~icons/material-symbols/edit-outline-rounded'
+import Wish from '~icons/material-symbols/favorite-outline-rounded'
+import Flag from '~icons/material-symbols/flag-outline-rounded'
+import Unarchive from '~icons/material-symbols/unarchive-outline-rounded'
+import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
+import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { showBusy } from '../../../ui/alerts/busy.tsx'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { openReport } from '../../../ui/alerts/openReport.ts'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
+import { deletePlant } from '../api.ts'
+import type { PlantModel } from './PlantModel.ts'
+
+/** What can be done with the plant. `close` leaves its page. */
+export function openPlantMenu(model: PlantModel, close: () => void): Promise<void> {
+  if (!model.isOwnPlant) {
+    const { plant, isArchived } = model
+    const addToWishlist = () => addPlantToWishlist({ ...plant, plant_id: model.plantId })
+    const complain = () => openReport('plant', model.plantId, 'single_plant_screen')
+    return showActionSheet([
+      {
+        entries: [
+          ...(isArchived ? [] : [{ icon: Wish, label: 'add_in_wishlist', run: addToWishlist }]),
+          { icon: Flag, label: 'complain', run: complain, danger: true },
+        ],
+      },
+    ])
+  }
+  return showActionSheet([
+    {
+      entries: [
+        { icon: Edit, label: 'edit', run: () => editFacts(model) },
+        {
+          icon: model.isArchived ? Unarchive : Archive,
+          label: archiveLabel(model),
+          run: () => toggleArchive(model),
+        },
+        { icon: Delete, label: 'delete_plant', run: () => askAndDelete(model, close), danger: true },
+      ],
+    },
+  ])
+}
+
+export const archiveLabel = ({ isArchived }: PlantModel) =>
+  isArchived ? 'restore_to_collection' : 'move_to_archive'
+
+export async function toggleArchive(model: PlantModel): Promise<void> {
+  const result = await model.toggleArchive()
+  if (result && result.status !== 'success') showNotice('alert_error')
+}
+
+export async function askAndDelete({ plantId }: PlantModel, close: () => void): Promise<void> {
+  const question = `⚠️ ${textOf('delete_plant')}?\n\n${textOf('delete_plant_alert_text')}`
+  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
+  const { status } = await showBusy(deletePlant(plantId))
+  if (status !== 'success') return showNotice('alert_error')
+  showNotice('delete_success_plant')
+  close()
+}
+
+/** Similar plants and growers follow the name. */
+async function editFacts(model: PlantModel) {
+  if (await open('/plantEdit', { plantId: model.plantId })) await model.reloadPlant()
+}

@@ -1,0 +1,75 @@
+import { useEffect, useRef } from 'react'
+import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
+import Delete from '~icons/material-symbols/delete-outline-rounded'
+import Refresh from '~icons/material-symbols/refresh-rounded'
+import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { HiddenPhotoBadge, Picture } from '../../../ui/pictures/Picture.tsx'
+import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
+import { textOf } from '../../../ui/texts/texts.ts'
+import type { GalleryPhoto } from './galleryPhoto.ts'
+import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
+
+interface PhotoTileProps {
+  album: PlantPhotoAlbumModel
+  photo: GalleryPhoto
+  index: number
+  className: string
+}
+
+/** A photo of an album. A tap opens it, or offers to try again when it could not be uploaded. */
+export function PhotoTile({ album, photo, index, className }: PhotoTileProps) {
+  const { file, hasFailed } = photo
+  const offerRetry = (failed: Blob) =>
+    showActionSheet([
+      {
+        entries: [
+          { icon: Refresh, label: 'repeat_request', run: () => album.retry() },
+          { icon: Delete, label: 'delete', run: () => album.discard(failed), danger: true },
+        ],
+      },
+    ])
+  return (
+    <button
+      type="button"
+      disabled={file && !hasFailed}
+      aria-label={`${textOf(hasFailed ? 'repeat_request' : 'photo_one')} ${index + 1}`}
+      onClick={() => void (file ? offerRetry(file) : open('/photoViewer', { album, index }))}
+      className={`relative block overflow-hidden bg-pak_GrayLight03Color/40 -outline-offset-2 ${className}`}
+    >
+      {file ? (
+        <>
+          <PickedPicture file={file} />
+          <span className="absolute inset-0 grid place-items-center bg-black/40 text-white">
+            {hasFailed ? <Refresh className="size-28" /> : <ProgressSpinner className="size-24" />}
+          </span>
+        </>
+      ) : (
+        <Picture
+          address={photo.photo_url_small}
+          fallback={photo.photo_url}
+          alt=""
+          loading={null}
+          placeholder={<BrokenImage className="absolute inset-0 m-auto size-24 text-pak_GrayLight05Color" />}
+          className="size-full"
+        />
+      )}
+      {album.isOwn && photo.is_private && (
+        <span className="absolute right-4 bottom-4 flex">
+          <HiddenPhotoBadge className="p-4 text-[12px]" />
+        </span>
+      )}
+    </button>
+  )
+}
+
+/** A picked file, which takes room in memory only as long as it is shown. */
+function PickedPicture({ file }: { file: Blob }) {
+  const image = useRef<HTMLImageElement>(null)
+  useEffect(() => {
+    const address = URL.createObjectURL(file)
+    image.current!.src = address
+    return () => URL.revokeObjectURL(address)
+  }, [file])
+  return <img ref={image} alt="" draggable={false} className="absolute inset-0 size-full object-cover" />
+}

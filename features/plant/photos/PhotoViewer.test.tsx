@@ -1,0 +1,92 @@
+import { beforeEach, expect, test } from 'vitest'
+import { cdp, page, userEvent } from 'vitest/browser'
+import { plants } from '../../../services/plants.ts'
+import { render } from '../../../tests/render.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { Stack } from '../../../ui/navigation/Stack.tsx'
+import PhotoViewer from './PhotoViewer.tsx'
+import { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
+
+interface Fingers {
+  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
+}
+type Point = [x: number, y: number]
+
+const touch = (type: string, ...points: Point[]) => {
+  const frame = window.frameElement!.getBoundingClientRect()
+  return (cdp() as Fingers).send('Input.dispatchTouchEvent', {
+    type,
+    touchPoints: points.map(([x, y], id) => ({ x: frame.x + x, y: frame.y + y, id })),
+  })
+}
+async function drag([fromX, fromY]: Point, [toX, toY]: Point) {
+  await touch('touchStart', [fromX, fromY])
+  for (let step = 1; step <= 4; step++) {
+    await touch('touchMove', [fromX + ((toX - fromX) * step) / 4, fromY + ((toY - fromY) * step) / 4])
+  }
+  await touch('touchEnd')
+}
+async function doubleTap(point: Point) {
+  for (let tap = 1; tap <= 2; tap++) {
+    await touch('touchStart', point)
+    await touch('touchEnd')
+  }
+}
+const title = (text: string) => expect.element(page.getByRole('heading', { name: text })).toBeInTheDocument()
+const shown = () => {
+  const photo = page.getByRole('img', { name: 'Two' }).element().closest('.touch-none')!.firstElementChild!
+  return new DOMMatrix(getComputedStyle(photo).transform)
+}
+
+let viewer: Promise<void>
+
+beforeEach(async () => {
+  const picture = (color: string) =>
+    `data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" width="90" height="120"><rect width="90" height="120" fill="${color}"/></svg>`)}`
+  const photos = ['One', 'Two', 'Three'].map((description, index) => ({
+    photo_id: index + 1,
+    created_at_unix: 1_700_000_000 - index,
+    photo_url: picture(['tomato', 'seagreen', 'gold'][index]!),
+    description,
+  }))
+  plants.keep([{ plant_id: 1, photos }])
+  await render(
+    <Stack>
+      <p>Plant</p>
+    </Stack>,
+  )
+  viewer = open(PhotoViewer, { album: new PlantPhotoAlbumModel(1), index: 1 })
+  await title('2 / 3')
+  await expect.element(page.getByRole('img', { name: 'Two' })).toBeVisible()
+  // Until then the page takes no touches.
+  await document.activeViewTransition?.finished
+})
+
+test('a double tap keeps the photo under the finger; only a whole one is turned or closed', async () => {
+  await doubleTap([60, 400])
+  await expect.poll(() => [shown().a, shown().e, shown().f]).toEqual([3, -120, -800])
+
+  await drag([100, 300], [300, 300])
+  await expect.poll(() => [shown().a, shown().e]).toEqual([3, 0])
+  await drag([200, 200], [200, 500])
+  await title('2 / 3')
+
+  await new Promise(resolve => setTimeout(resolve, 350))
+  await doubleTap([200, 400])
+  await expect.poll(() => shown().a).toBe(1)
+  await drag([300, 300], [60, 300])
+  await title('3 / 3')
+  await userEvent.keyboard('{ArrowLeft}')
+  await title('2 / 3')
+  await drag([200, 200], [200, 500])
+  await viewer
+})
+
+test('two fingers zoom up to four times', async () => {
+  await touch('touchStart', [180, 400], [220, 400])
+  for (let step = 1; step <= 4; step++)
+    await touch('touchMove', [180 - step * 35, 400], [220 + step * 35, 400])
+  await touch('touchEnd')
+  await expect.poll(() => shown().a).toBe(4)
+  await title('2 / 3')
+})

@@ -1,0 +1,51 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { appConfig } from '../../../services/appConfig.ts'
+import { build } from '../../../services/build.ts'
+import { plants } from '../../../services/plants.ts'
+import { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
+
+const picked = ['first', 'second', 'third'].map(name => new File([name], name, { type: 'image/jpeg' }))
+let refused: string | undefined
+let sent: string[]
+
+vi.mock('../../../ui/alerts/choosePhotos.ts', () => ({ showAddPhotoSheet: async () => picked }))
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  appConfig.maxPhotosPerPlant = 5
+  plants.keep([{ plant_id: 1, photos: [{ photo_id: 1, created_at_unix: 1 }] }])
+  sent = []
+  vi.stubGlobal('fetch', async (_: string, { body }: { body: FormData }) => {
+    const name = await (body.get('photo') as File).text()
+    sent.push(name)
+    if (name === refused) return Response.json({}, { status: 400 })
+    const id = 10 + picked.findIndex(file => file.name === name)
+    return Response.json({ photo: { photo_id: id, created_at_unix: id } })
+  })
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+test('a photo that fails keeps its place and can be tried again; the others are there once', async () => {
+  const album = new PlantPhotoAlbumModel(1)
+  refused = 'second'
+  const adding = album.add()
+  await Promise.resolve()
+  expect(album.photos.map(photo => photo.file)).toEqual([...picked, undefined])
+  await adding
+  expect(sent).toEqual(['first', 'second', 'third'])
+  expect(album.photos).toMatchObject([
+    { file: picked[1], hasFailed: true },
+    { photo_id: 12 },
+    { photo_id: 10 },
+    { photo_id: 1 },
+  ])
+  expect(album.placesLeft).toBe(1)
+
+  refused = undefined
+  await album.retry()
+  expect(sent).toEqual(['first', 'second', 'third', 'second'])
+  expect(album.photos.map(photo => photo.photo_id)).toEqual([12, 11, 10, 1])
+  expect(album.isUploading).toBe(false)
+})

@@ -1,0 +1,17 @@
+import type { PlantPhoto } from '../../../model/plant.ts'
+import { photoKey } from '../../../services/uploads.ts'
+
+/** A photo as albums and the viewer show it. */
+export interface GalleryPhoto extends PlantPhoto {
+  /** It was picked here, and the backend doesn't have it yet. */
+  file?: Blob
+  /** Its upload failed and can be tried again. */
+  hasFailed?: boolean
+}
+
+/** Tells a photo from all others, and lets it fly from its tile into the viewer. */
+export function photoHeroTag({ photo_id, file, photo_url, photo_url_small }: GalleryPhoto): string {
+  if (photo_id !== undefined) return `photo_album_${photo_id}`
+  if (file) return `photo_album_local_${photoKey(file)}`
+  return `photo_album_${CSS.escape(photo_url ?? photo_url_small ?? '')}`
+}

@@ -1,0 +1,37 @@
+import CheckBox from '~icons/material-symbols/check-box-rounded'
+import EmptyBox from '~icons/material-symbols/check-box-outline-blank'
+import { useAction } from '../../ui/useAction.ts'
+
+interface CareDoneCheckboxProps {
+  /** Which care of what it stands for. */
+  label: string
+  isChecked?: boolean
+  /** Records the care. The box is empty again when that has changed nothing. */
+  onDone(): Promise<unknown>
+}
+
+/** Marks care as done, at once. What was done can't be undone. */
+export function CareDoneCheckbox({ label, isChecked = false, onDone }: CareDoneCheckboxProps) {
+  const [record, isRecording] = useAction(onDone)
+  const isDone = isChecked || isRecording
+  const Box = isDone ? CheckBox : EmptyBox
+  return (
+    <button
+      type="button"
+      role="checkbox"
+      aria-checked={isDone}
+      aria-label={label}
+      onClick={() => !isDone && void record()}
+      className="grid shrink-0 place-items-center px-15 py-12"
+    >
+      <span className="grid size-44 place-items-center">
+        <Box
+          key={String(isDone)}
+          className={`size-25 transition-[scale,opacity] duration-200 starting:scale-50 starting:opacity-0 ${
+            isDone ? 'text-pak_YellowLight05Color' : 'text-pak_BlackDark01Color/50'
+          }`}
+        />
+      </span>
+    </button>
+  )
+}

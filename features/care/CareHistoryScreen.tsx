@@ -1,0 +1,39 @@
+import { useState } from 'react'
+import type { CareHistoryEntry } from '../../model/care.ts'
+import { PagedList } from '../../ui/lists/PagedList.ts'
+import { PagedListView } from '../../ui/lists/PagedListView.tsx'
+import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+import { EmptyStateView } from '../../ui/page/placeholders.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { getHistoryPlants } from './api.ts'
+import { careHistoryEntryText } from './careTexts.ts'
+
+/** What was done to a plant, day by day. */
+export default function CareHistoryScreen({ plantId }: { plantId: number }) {
+  const [days] = useState(
+    () =>
+      new PagedList<CareHistoryEntry>(
+        page => getHistoryPlants(plantId, page),
+        day => day.date,
+      ),
+  )
+  return (
+    <CustomAppBar title={<span className="font-oswald">{textOf('history')}</span>}>
+      <PagedListView
+        list={days}
+        gap={10}
+        empty={<EmptyStateView message="no_data" />}
+        className="px-side pt-bar pb-40"
+      >
+        {day => (
+          <article className="flex gap-12">
+            <h2 className="w-100 shrink-0 pt-10 type-12">{day.date}</h2>
+            <p className="min-w-0 flex-1 bg-pak_WhiteColor p-10 wrap-anywhere whitespace-pre-line round-10 select-text type-15">
+              {careHistoryEntryText(day)}
+            </p>
+          </article>
+        )}
+      </PagedListView>
+    </CustomAppBar>
+  )
+}

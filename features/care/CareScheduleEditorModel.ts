@@ -1,0 +1,47 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import { nowUnixSeconds } from '../../model/dates.ts'
+import type { CareSchedule, Plant, ServicesType } from '../../model/plant.ts'
+import { hasSchedule } from '../../model/plantRules.ts'
+import { patchPlant } from '../plant/api.ts'
+
+type Changes = Partial<Record<ServicesType, CareSchedule>>
+
+/** The schedules of a plant while they are edited. */
+export class CareScheduleEditorModel {
+  private readonly plant: Plant
+  /** Only these are saved: the others may have changed elsewhere meanwhile. An empty one ends that care. */
+  private changes: Changes = {}
+
+  constructor(plant: Plant) {
+    this.plant = plant
+    makeAutoObservable<this, 'plant' | 'changes'>(this, { plant: false, changes: observableRef })
+  }
+
+  get isChanged(): boolean {
+    return Object.keys(this.changes).length > 0
+  }
+
+  scheduleOf(kind: ServicesType): CareSchedule | undefined {
+    const schedule = this.changes[kind] ?? this.plant[kind]
+    return hasSchedule(schedule) ? schedule : undefined
+  }
+
+  change(kind: ServicesType, schedule: CareSchedule): void {
+    this.changes = { ...this.changes, [kind]: schedule }
+  }
+
+  /** Every day from today, until something else is chosen. */
+  begin(kind: ServicesType): void {
+    this.change(kind, { type: 'each', frequency: 1, howOften: 3, recent: nowUnixSeconds() })
+  }
+
+  remove(kind: ServicesType): void {
+    this.change(kind, {})
+  }
+
+  /** Tells whether they were saved. */
+  async saveCareSchedules(): Promise<boolean> {
+    const { plant_id } = this.plant
+    return plant_id !== undefined && (await patchPlant(plant_id, this.changes)).status === 'success'
+  }
+}

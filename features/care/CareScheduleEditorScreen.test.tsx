@@ -1,0 +1,50 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { build } from '../../services/build.ts'
+import { render } from '../../tests/render.tsx'
+import { Notices } from '../../ui/alerts/notice.tsx'
+import { open } from '../../ui/navigation/navigation.ts'
+import { Stack } from '../../ui/navigation/Stack.tsx'
+import CareScheduleEditorScreen from './CareScheduleEditorScreen.tsx'
+
+afterEach(() => void vi.unstubAllGlobals())
+
+test('only changed schedules are saved, and a refused save keeps them', async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  const sent: unknown[] = []
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+    sent.push(JSON.parse(body as string))
+    return sent.length === 1 ? Response.json({}, { status: 400 }) : Response.json({ plant_id: 7 })
+  })
+  await render(
+    <>
+      <Stack>{null}</Stack>
+      <Notices />
+    </>,
+  )
+  const often = { type: 'each', frequency: 45, howOften: 3 }
+  const plant = { plant_id: 7, watering: often, spraying: often, fertilizer: often }
+  const closed = open(CareScheduleEditorScreen, { plant })
+
+  const section = (name: string) => page.getByRole('region', { name })
+  await section('Watering').getByRole('button', { name: 'Delete: Watering' }).click()
+  await section('Misting').getByRole('button', { name: 'Every 45 days' }).click()
+  await section('Misting').getByRole('option', { name: 'week' }).click()
+  await expect.element(section('Misting').getByText('Every 45 weeks')).toBeVisible()
+  // Looking at a schedule changes nothing.
+  await section('Fertilizing').getByRole('button', { name: 'Every 45 days' }).click()
+  await section('Repotting').getByRole('button').click()
+  await page.getByRole('button', { name: 'Save' }).click()
+  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  await page.getByRole('button', { name: 'Save' }).click()
+  await closed
+
+  const recent = expect.any(Number)
+  const changes = {
+    watering: {},
+    spraying: { type: 'each', frequency: 45, howOften: 4, recent },
+    transfer: { type: 'each', frequency: 1, howOften: 3, recent },
+  }
+  expect(sent).toEqual([changes, changes])
+})

@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import Arrow from '~icons/material-symbols/expand-more-rounded'
+import Close from '~icons/material-symbols/close-rounded'
+import { servicesTypes, type Plant, type ServicesType } from '../../model/plant.ts'
+import { showBusy } from '../../ui/alerts/busy.tsx'
+import { showNotice } from '../../ui/alerts/notice.tsx'
+import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
+import type { Screen } from '../../ui/navigation/navigation.ts'
+import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { careKinds } from './careKinds.ts'
+import { CareScheduleEditorModel } from './CareScheduleEditorModel.ts'
+import { scheduleText } from './careTexts.ts'
+import { RepeatWheelPicker } from './RepeatWheelPicker.tsx'
+
+/** How often an own plant gets each kind of care. */
+export default observer(function CareScheduleEditorScreen({ plant, close }: { plant: Plant } & Screen) {
+  const [model] = useState(() => new CareScheduleEditorModel(plant))
+  const save = async () => {
+    if (!(await showBusy(model.saveCareSchedules()))) return showNotice('alert_error')
+    close()
+    showNotice('service_saved')
+  }
+  return (
+    <CustomAppBar
+      title={<span className="font-oswald">{textOf('services_title')}</span>}
+      leading={
+        <button
+          type="button"
+          aria-label={textOf('alert_button_close')}
+          onClick={() => close()}
+          className="-ml-10 grid size-44 place-items-center press"
+        >
+          <Close className="size-26" />
+        </button>
+      }
+    >
+      <div className="absolute inset-0 overflow-y-auto pt-bar">
+        <div className="flex flex-col gap-16 px-side pt-10 pb-150">
+          {servicesTypes.map(kind => (
+            <CareScheduleSection key={kind} kind={kind} model={model} />
+          ))}
+        </div>
+      </div>
+      <div className="absolute inset-x-0 bottom-0 flex flex-col pb-safe">
+        <PressableButton isEnabled={model.isChanged} onPress={save}>
+          {textOf('save')}
+        </PressableButton>
+      </div>
+    </CustomAppBar>
+  )
+})
+
+const CareScheduleSection = observer(function CareScheduleSection({
+  kind,
+  model,
+}: {
+  kind: ServicesType
+  model: CareScheduleEditorModel
+}) {
+  const [isOpen, setOpen] = useState(false)
+  const schedule = model.scheduleOf(kind)
+  const title = textOf(careKinds[kind].title)
+
+  const toggle = () => {
+    if (!schedule) model.begin(kind)
+    setOpen(!isOpen)
+  }
+  const remove = () => {
+    model.remove(kind)
+    setOpen(false)
+  }
+  return (
+    <section aria-label={title}>
+      <div className="flex min-h-44 items-center justify-between gap-12">
+        <h2 className="font-oswald font-medium uppercase type-15">{title}</h2>
+        {schedule && (
+          <button
+            type="button"
+            aria-label={`${textOf('delete')}: ${title}`}
+            onClick={remove}
+            className="min-h-44 font-medium text-danger press type-14"
+          >
+            {textOf('delete')}
+          </button>
+        )}
+      </div>
+      <div className="card">
+        <button
+          type="button"
+          aria-expanded={isOpen}
+          onClick={toggle}
+          className="flex min-h-52 w-full items-center gap-12 px-15 py-8 text-left type-15"
+        >
+          <img src={careKinds[kind].picture} alt="" className="size-36 shrink-0 object-cover round-10" />
+          <span className={`flex-1 ${schedule ? 'font-bold' : 'opacity-65'}`}>
+            {schedule ? scheduleText(schedule) : textOf('placeholder_periodicity')}
+          </span>
+          <Arrow className={`size-24 shrink-0 transition-[rotate] ${isOpen ? 'rotate-180' : ''}`} />
+        </button>
+        {isOpen && schedule && (
+          <RepeatWheelPicker schedule={schedule} onChanged={changed => model.change(kind, changed)} />
+        )}
+      </div>
+    </section>
+  )
+})

@@ -1,0 +1,123 @@
+import { observer } from 'mobx-react-lite'
+import ArrowDown from '~icons/material-symbols/arrow-drop-down-rounded'
+import type { ServicesType } from '../../model/plant.ts'
+import { impact } from '../../platform/haptics.ts'
+import type { ApiResult } from '../../services/network/call.ts'
+import { showNotice } from '../../ui/alerts/notice.tsx'
+import { BusyLabel } from '../../ui/buttons/BusyLabel.tsx'
+import { PagedListView } from '../../ui/lists/PagedListView.tsx'
+import { open } from '../../ui/navigation/navigation.ts'
+import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+import { HintCard } from '../../ui/page/HintCard.tsx'
+import { Animation } from '../../ui/pictures/Animation.tsx'
+import { DatePeriodPicker } from '../../ui/pickers/DatePeriodPicker.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { formatDateRange } from '../../ui/texts/times.ts'
+import { useAction } from '../../ui/useAction.ts'
+import { useModel } from '../../ui/useModel.ts'
+import { careKinds } from './careKinds.ts'
+import { CareTaskRow } from './CareTaskRow.tsx'
+import { CareTasksViewModel } from './CareTasksViewModel.ts'
+import { QuickCareSetupSheet } from './QuickCareSetupSheet.tsx'
+
+/** The care calendar: what is due today, or in the days that the user chooses. */
+export default observer(function CareTasksScreen() {
+  const model = useModel(() => new CareTasksViewModel())
+  const { tasks } = model
+  const setUp = async () => {
+    if (await open(QuickCareSetupSheet)) await tasks.reload()
+  }
+  return (
+    <CustomAppBar title={<span className="font-oswald">{textOf('tab_bar_events_title')}</span>}>
+      <div className="flex h-full flex-col bg-pak_GrayLight01Color pt-bar">
+        <div className="flex gap-10 px-side py-10">
+          <PeriodButton model={model} />
+          <button
+            type="button"
+            onClick={() => void setUp()}
+            className="relative flex-1 overflow-hidden rounded-full bg-pak_BlackDarkStatic01Color px-16 py-10 font-bold text-white press type-14"
+          >
+            <span className="absolute inset-0 animate-[sweep_3s_ease-in-out_infinite_alternate] bg-[linear-gradient(to_right,transparent,rgb(from_var(--color-pak_YellowLight05Color)_r_g_b/0.3),transparent)]" />
+            <span className="relative line-clamp-2">{textOf('quick_care_setup_title')}</span>
+          </button>
+        </div>
+        <div className="min-h-0 flex-1">
+          <PagedListView
+            list={tasks}
+            gap={10}
+            header={tasks.state === 'filled' && <HintCard type="servicesHowAddInfo" className="mb-10" />}
+            empty={<NothingDue />}
+            className="px-side pb-safe"
+          >
+            {task => (
+              <>
+                {model.sectionStarts.has(task) && (
+                  <SectionHead
+                    kind={task.action!}
+                    onMarkAll={() => report(model.markAllCareTasksOfKind(task.action!))}
+                  />
+                )}
+                <CareTaskRow task={task} onDone={() => report(model.markCareTaskDone(task))} />
+              </>
+            )}
+          </PagedListView>
+        </div>
+      </div>
+    </CustomAppBar>
+  )
+})
+
+async function report(recorded: Promise<ApiResult | undefined>) {
+  const result = await recorded
+  if (result && result.status !== 'success') showNotice('alert_error')
+}
+
+const PeriodButton = observer(function PeriodButton({ model }: { model: CareTasksViewModel }) {
+  const { period } = model
+  const choose = async () => {
+    const chosen = await open(DatePeriodPicker, {
+      isPeriod: true,
+      disablePast: true,
+      maxPeriodDays: 90,
+      ...(period && { initialDate: period.start }),
+      ...(period?.end && { initialEndDate: period.end }),
+    })
+    if (chosen) await model.changeCareTasksPeriod(chosen)
+  }
+  return (
+    <button
+      type="button"
+      onClick={() => void choose()}
+      className="flex items-center gap-4 rounded-full bg-pak_BlackDarkStatic01Color py-10 pr-10 pl-16 font-bold text-white press type-14"
+    >
+      {formatDateRange(period?.start, period?.end)}
+      <ArrowDown className="size-20 shrink-0" />
+    </button>
+  )
+})
+
+function SectionHead({ kind, onMarkAll }: { kind: ServicesType; onMarkAll(): Promise<void> }) {
+  const [markAll, isBusy] = useAction(onMarkAll)
+  return (
+    <div className="flex items-center justify-between gap-12 pt-10 pb-10">
+      <h2 className="font-oswald font-bold uppercase opacity-65 type-14">{textOf(careKinds[kind].title)}</h2>
+      <button
+        type="button"
+        aria-busy={isBusy}
+        aria-label={`${textOf('mark_all')}: ${textOf(careKinds[kind].title)}`}
+        onClick={() => (impact('light'), void markAll())}
+        className="-my-8 py-8 font-medium press type-14"
+      >
+        <BusyLabel isBusy={isBusy}>{textOf('mark_all')}</BusyLabel>
+      </button>
+    </div>
+  )
+}
+
+const NothingDue = () => (
+  <div className="flex flex-1 flex-col items-center px-10 pb-20">
+    <Animation name="plant_1" className="size-195" />
+    <p className="mb-16 text-center font-extrabold type-20">{textOf('calendar_empty_title')}</p>
+    <HintCard type="servicesHowAddInfo" />
+  </div>
+)

@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { toUnixSeconds } from '../../model/dates.ts'
+import { build } from '../../services/build.ts'
+import { todayTasks } from './careTasks.ts'
+import { CareTasksViewModel } from './CareTasksViewModel.ts'
+
+vi.mock('../../platform/app.ts', () => ({ onReturn: () => {} }))
+
+const refusal = { status: 400 }
+let answer: (url: URL) => Promise<Response> | Response
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  todayTasks.clear()
+  vi.stubGlobal('fetch', async (address: string) => answer(new URL(address)))
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+const due = (...tasks: [action: string, plantId: number][]) =>
+  Response.json({ tasks: tasks.map(([action, plant_id]) => ({ action, plant_id })) })
+const shown = ({ tasks }: CareTasksViewModel) => tasks.items.map(task => `${task.action} ${task.plant_id}`)
+
+test('after a failed first load the retry brings the tasks', async () => {
+  answer = () => Response.json({}, refusal)
+  const calendar = new CareTasksViewModel()
+  await calendar.start()
+  expect(calendar.tasks.state).toBe('failed')
+
+  answer = () => due(['watering', 1])
+  await calendar.tasks.refresh()
+  expect(shown(calendar)).toEqual(['watering 1'])
+})
+
+test('a period that is chosen while another one loads is the one that shows', async () => {
+  const [june, july] = [new Date(2030, 5, 1), new Date(2030, 6, 1)]
+  const late = Promise.withResolvers<Response>()
+  answer = url =>
+    url.searchParams.get('date_from') === String(toUnixSeconds(june)) ? late.promise : due(['transfer', 2])
+  const calendar = new CareTasksViewModel()
+  const first = calendar.changeCareTasksPeriod({ start: june })
+  await calendar.changeCareTasksPeriod({ start: july })
+  late.resolve(due(['watering', 1]))
+  await first
+  expect(calendar.period).toEqual({ start: july })
+  expect(shown(calendar)).toEqual(['transfer 2'])
+})
+
+test('care that was recorded leaves the period and today, other care of the plant stays', async () => {
+  const tasks = () => due(['watering', 1], ['watering', 2], ['spraying', 1])
+  answer = url => (url.pathname.endsWith('/tasks') ? tasks() : Response.json({}, refusal))
+  await todayTasks.refresh()
+  const calendar = new CareTasksViewModel()
+  await calendar.changeCareTasksPeriod({ start: new Date() })
+  await calendar.markAllCareTasksOfKind('watering')
+  expect(shown(calendar)).toHaveLength(3)
+
+  answer = () => Response.json({})
+  await calendar.markAllCareTasksOfKind('watering')
+  expect(shown(calendar)).toEqual(['spraying 1'])
+  expect(todayTasks.ids).toHaveLength(1)
+
+  await calendar.markCareTaskDone(calendar.tasks.items[0]!)
+  expect(calendar.tasks.state).toBe('empty')
+})

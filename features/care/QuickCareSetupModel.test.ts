@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { build } from '../../services/build.ts'
+import { plants } from '../../services/plants.ts'
+import { QuickCareSetupModel } from './QuickCareSetupModel.ts'
+
+const weekly = { type: 'each', frequency: 1, howOften: 4, recent: 1_700_000_000 }
+const collection = [1, 2, 3].map(plant_id => ({
+  plant_id,
+  watering: weekly,
+  spraying: weekly,
+  fertilizer: weekly,
+}))
+let gone: number[]
+let sent: Record<string, unknown>[]
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  plants.clear()
+  sent = []
+  vi.stubGlobal('fetch', async (address: string, { method, body }: RequestInit) => {
+    const { pathname } = new URL(address)
+    if (method !== 'PATCH') return Response.json({ plants: collection, total_plants: 3, total_pages: 1 })
+    const id = Number(pathname.split('/').at(-1))
+    if (gone.includes(id)) return Response.json({}, { status: 404 })
+    const changes = JSON.parse(body as string)
+    sent.push(changes)
+    return Response.json({ ...collection[id - 1], ...changes })
+  })
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+test('changes what was decided on the plants that are still there', async () => {
+  gone = [2]
+  const setup = new QuickCareSetupModel()
+  await setup.start()
+  expect(setup.selectedIds).toEqual([1, 2, 3])
+  expect(setup.canApplyQuickCareSetup).toBe(false)
+
+  setup.choose('watering', 'set')
+  setup.choose('spraying', 'clear')
+  expect(await setup.applyQuickCareSetup()).toBe(2)
+  const changes = {
+    watering: { type: 'each', frequency: 1, howOften: 3, recent: expect.any(Number) },
+    spraying: {},
+  }
+  expect(sent).toEqual([changes, changes])
+  expect(plants.get(3)).toMatchObject({ watering: { howOften: 3 }, fertilizer: weekly })
+  expect(plants.get(2)).toMatchObject({ watering: weekly })
+})
+
+test('leaves out the plants that were tapped', async () => {
+  gone = []
+  const setup = new QuickCareSetupModel()
+  await setup.start()
+  setup.toggleAll()
+  setup.choose('transfer', 'set')
+  expect(setup.canApplyQuickCareSetup).toBe(false)
+  setup.toggle(3)
+  expect(await setup.applyQuickCareSetup()).toBe(1)
+  expect(plants.get(3)).toMatchObject({ transfer: { howOften: 5 } })
+  expect(plants.get(1)).not.toHaveProperty('transfer.howOften')
+})

@@ -1,0 +1,118 @@
+import { makeAutoObservable } from 'mobx'
+import { nowUnixSeconds } from '../../model/dates.ts'
+import type { CareSchedule, Plant, ServicesType } from '../../model/plant.ts'
+import { plants } from '../../services/plants.ts'
+import { loadAllPages, PagedList } from '../../ui/lists/PagedList.ts'
+import { getAllPlants } from '../collection/api.ts'
+import { patchPlant } from '../plant/api.ts'
+
+/** In the order of the table's columns. */
+export const quickCareKinds = [
+  'spraying',
+  'watering',
+  'fertilizer',
+  'transfer',
+] as const satisfies ServicesType[]
+
+export const careActions = ['leave', 'set', 'clear'] as const
+export type CareAction = (typeof careActions)[number]
+
+/** One decision for each kind of care, for many plants at once. */
+export class QuickCareSetupModel {
+  /** How many plants have arrived so far. */
+  loadedCount = 0
+  readonly plants: PagedList<Plant>
+  readonly actions: Record<ServicesType, CareAction> = {
+    watering: 'leave',
+    spraying: 'leave',
+    fertilizer: 'leave',
+    transfer: 'leave',
+  }
+  readonly schedules: Partial<Record<ServicesType, CareSchedule>> = {}
+  /** Every plant is chosen until it is tapped. */
+  private readonly deselected = new Set<number>()
+
+  constructor() {
+    this.plants = new PagedList(() => this.loadQuickCarePlants(), plants)
+    makeAutoObservable(this, { plants: false })
+  }
+
+  start(): Promise<void> {
+    return this.plants.more()
+  }
+
+  get selectedIds(): number[] {
+    return (this.plants.ids as number[]).filter(id => !this.deselected.has(id))
+  }
+
+  get isAllSelected(): boolean {
+    return this.selectedIds.length === this.plants.ids.length
+  }
+
+  get canApplyQuickCareSetup(): boolean {
+    return this.selectedIds.length > 0 && quickCareKinds.some(kind => this.actions[kind] !== 'leave')
+  }
+
+  isSelected(plantId: number): boolean {
+    return !this.deselected.has(plantId)
+  }
+
+  toggle(plantId: number): void {
+    if (!this.deselected.delete(plantId)) this.deselected.add(plantId)
+  }
+
+  toggleAll(): void {
+    const chosen = this.selectedIds
+    if (this.isAllSelected) for (const id of chosen) this.deselected.add(id)
+    else this.deselected.clear()
+  }
+
+  choose(kind: ServicesType, action: CareAction): void {
+    this.actions[kind] = action
+    if (action === 'set') this.schedules[kind] ??= defaultQuickCareSchedule(kind)
+  }
+
+  changeSchedule(kind: ServicesType, schedule: CareSchedule): void {
+    this.schedules[kind] = schedule
+  }
+
+  /** Tells how many plants were changed. A kind that is left as it is isn't sent. */
+  async applyQuickCareSetup(): Promise<number> {
+    const changes: Partial<Record<ServicesType, CareSchedule>> = {}
+    for (const kind of quickCareKinds) {
+      if (this.actions[kind] === 'set') changes[kind] = this.schedules[kind]!
+      if (this.actions[kind] === 'clear') changes[kind] = {}
+    }
+    const waiting = [...this.selectedIds]
+    let changed = 0
+    const work = async () => {
+      for (let id = waiting.shift(); id !== undefined; id = waiting.shift()) {
+        const result = await patchPlant(id, changes)
+        if (result.status === 'success') changed++
+        // Without a connection the others would only keep the user waiting.
+        else if (result.code === undefined) waiting.length = 0
+      }
+    }
+    await Promise.all(Array.from({ length: plantsAtATime }, work))
+    return changed
+  }
+
+  private loadQuickCarePlants() {
+    this.loadedCount = 0
+    return loadAllPages(async page => {
+      const result = await getAllPlants(page, {}, 'active')
+      if (result.status === 'success') this.loadedCount += result.data.items.length
+      return result
+    })
+  }
+}
+
+const plantsAtATime = 6
+
+/** Every day, week or month, from today on. */
+const defaultQuickCareSchedule = (kind: ServicesType): CareSchedule => ({
+  type: 'each',
+  frequency: 1,
+  howOften: { watering: 3, spraying: 3, fertilizer: 4, transfer: 5 }[kind],
+  recent: nowUnixSeconds(),
+})

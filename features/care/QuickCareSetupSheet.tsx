@@ -1,0 +1,125 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import Arrow from '~icons/material-symbols/keyboard-arrow-down-rounded'
+import type { ServicesType } from '../../model/plant.ts'
+import { selectionClick } from '../../platform/haptics.ts'
+import { showBusy } from '../../ui/alerts/busy.tsx'
+import { showNotice } from '../../ui/alerts/notice.tsx'
+import { Sheet } from '../../ui/alerts/Sheet.tsx'
+import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
+import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
+import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
+import { careKinds } from './careKinds.ts'
+import { careActions, quickCareKinds, QuickCareSetupModel, type CareAction } from './QuickCareSetupModel.ts'
+import { QuickCareTable } from './QuickCareTable.tsx'
+import { RepeatWheelPicker } from './RepeatWheelPicker.tsx'
+
+/** Gives many plants their schedules at once. True when plants were changed. */
+export const QuickCareSetupSheet = overlay(
+  observer(function QuickCareSetupSheet({ close }: Screen<boolean>) {
+    const model = useModel(() => new QuickCareSetupModel())
+    const { state } = model.plants
+    const apply = async () => {
+      selectionClick()
+      const count = await showBusy(model.applyQuickCareSetup())
+      if (count === 0) return showNotice('alert_error')
+      showNotice(textOf('quick_care_setup_success', { count }))
+      close(true)
+    }
+    return (
+      <Sheet
+        title={textOf('quick_care_setup_title')}
+        height={0.9}
+        footer={
+          state === 'filled' && (
+            <>
+              <KindPanel model={model} />
+              <PressableButton isEnabled={model.canApplyQuickCareSetup} onPress={apply}>
+                {textOf('quick_care_setup_apply')}
+              </PressableButton>
+            </>
+          )
+        }
+      >
+        {state === 'loading' ? <Loading count={model.loadedCount} /> : <QuickCareTable model={model} />}
+      </Sheet>
+    )
+  }),
+)
+
+const Loading = ({ count }: { count: number }) => (
+  <div role="status" className="mx-side mt-20 flex flex-col items-center gap-12 card p-24 text-center">
+    <ProgressSpinner className="size-32" />
+    <p className="font-semibold type-15">{textOf('quick_care_setup_loading_collection')}</p>
+    {count > 0 && <p className="font-bold type-20">{count}</p>}
+  </div>
+)
+
+const dots: Record<CareAction, string> = {
+  leave: 'bg-pak_GrayLight03Color',
+  set: 'bg-pak_BlackDark01Color',
+  clear: 'bg-pak_RedLight05Color',
+}
+
+/** What is to become of each kind of care. */
+const KindPanel = observer(function KindPanel({ model }: { model: QuickCareSetupModel }) {
+  const [kind, setKind] = useState<ServicesType>('spraying')
+  const [isExpanded, setExpanded] = useState(true)
+  const { actions, schedules } = model
+  const schedule = schedules[kind]
+  return (
+    <div className="mx-15 mb-12 card p-12">
+      <div className="flex items-center gap-8">
+        {quickCareKinds.map(one => (
+          <button
+            key={one}
+            type="button"
+            aria-label={`${textOf(careKinds[one].title)}: ${textOf(`quick_care_action_${actions[one]}`)}`}
+            aria-pressed={one === kind}
+            onClick={() => (selectionClick(), setKind(one), setExpanded(true))}
+            className="relative grid h-44 flex-1 place-items-center border border-transparent bg-pak_GrayLight01Color press round-12 aria-pressed:border-pak_BlackDark01Color"
+          >
+            <img src={careKinds[one].picture} alt="" className="size-30 object-contain" />
+            <span className={`absolute top-5 right-5 size-8 rounded-full ${dots[actions[one]]}`} />
+          </button>
+        ))}
+        <button
+          type="button"
+          aria-label={textOf('quick_care_setup_title')}
+          aria-expanded={isExpanded}
+          onClick={() => setExpanded(!isExpanded)}
+          className="grid size-44 place-items-center press"
+        >
+          <Arrow className={`size-26 transition-[rotate] duration-200 ${isExpanded ? '' : 'rotate-180'}`} />
+        </button>
+      </div>
+      {isExpanded && (
+        <>
+          <h3 className="mt-10 font-bold type-15">{textOf(careKinds[kind].title)}</h3>
+          <div className="mt-8 flex gap-6">
+            {careActions.map(action => (
+              <button
+                key={action}
+                type="button"
+                aria-pressed={actions[kind] === action}
+                onClick={() => (selectionClick(), model.choose(kind, action))}
+                className={`flex-1 bg-pak_GrayLight01Color px-6 py-8 leading-tight font-semibold press round-10 type-13 aria-pressed:text-on-accent ${action === 'clear' ? 'aria-pressed:bg-danger' : 'aria-pressed:bg-accent'}`}
+              >
+                {textOf(`quick_care_action_${action}`)}
+              </button>
+            ))}
+          </div>
+          {actions[kind] === 'set' && schedule && (
+            <RepeatWheelPicker
+              key={kind}
+              schedule={schedule}
+              onChanged={changed => model.changeSchedule(kind, changed)}
+            />
+          )}
+        </>
+      )}
+    </div>
+  )
+})

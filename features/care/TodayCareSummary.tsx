@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import type { ServicesType } from '../../model/plant.ts'
+import { onReturn } from '../../platform/app.ts'
+import { open } from '../../ui/navigation/navigation.ts'
+import { RetryPlaceholder } from '../../ui/page/placeholders.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { formatDate } from '../../ui/texts/times.ts'
+import { careKinds } from './careKinds.ts'
+import { todayTasks } from './careTasks.ts'
+
+const order: ServicesType[] = ['watering', 'fertilizer', 'spraying', 'transfer']
+
+/** The date, and how many plants need which care today. */
+export const TodayCareSummary = observer(function TodayCareSummary() {
+  useEffect(() => void todayTasks.reload(), [])
+  const { state, items } = todayTasks
+  if (state === 'filled') {
+    const counts = order.map(kind => [kind, items.filter(task => task.action === kind).length] as const)
+    return (
+      <button type="button" onClick={() => void open('/services')} className="block w-full text-left press">
+        <Today />
+        <span className="mt-10 flex flex-col gap-6">
+          {counts.map(([kind, count]) => count > 0 && <CareTile key={kind} kind={kind} count={count} />)}
+        </span>
+      </button>
+    )
+  }
+  return (
+    <div>
+      <Today />
+      {state === 'loading' && <div className="mt-24 mb-8 w-160 skeleton" />}
+      {state === 'failed' && (
+        <RetryPlaceholder compact message="alert_error" onRetry={() => todayTasks.reload()} />
+      )}
+      {state === 'empty' && (
+        <p className="mt-15 mb-5 text-center font-medium opacity-65 type-14">
+          {textOf('all_tasks_done_message')}
+        </p>
+      )}
+    </div>
+  )
+})
+
+function Today() {
+  const [now, setNow] = useState(() => new Date())
+  useEffect(() => onReturn(() => setNow(new Date())), [])
+  return (
+    <span className="flex justify-between gap-12 uppercase type-12">
+      <span className="font-extrabold">
+        {textOf('today_first_character_big')}, {formatDate(now, { weekday: 'short' })}
+      </span>
+      <span className="font-bold opacity-65">{formatDate(now, { month: 'long', day: 'numeric' })}</span>
+    </span>
+  )
+}
+
+function CareTile({ kind, count }: { kind: ServicesType; count: number }) {
+  const { title, icon: Mark, color } = careKinds[kind]
+  return (
+    <span
+      style={{ borderColor: color, backgroundColor: `${color}1f` }}
+      className="flex items-center gap-8 border-l-4 px-10 py-8 font-bold round-6 type-14"
+    >
+      <span style={{ color }}>
+        <Mark className="size-16" />
+      </span>
+      <span className="flex-1">{textOf(title)}</span>
+      <span>
+        {count} {textOf('teaspoon_unit')}
+      </span>
+    </span>
+  )
+}

@@ -1,0 +1,51 @@
+import type { CareHistoryEntry, PlantAction } from '../../model/care.ts'
+import type { CareSchedule } from '../../model/plant.ts'
+import { plural, textOf, type Countable, type TextKey } from '../../ui/texts/texts.ts'
+import { careKinds } from './careKinds.ts'
+
+interface RepeatUnit {
+  /** What a schedule holds as `howOften`. */
+  code: number
+  name: TextKey
+  every: TextKey
+  everyFew: Countable
+  perUnit: TextKey
+}
+
+export const repeatUnits: RepeatUnit[] = [
+  { code: 3, name: 'day', every: 'every_day', everyFew: 'everyDays', perUnit: 'period_day' },
+  { code: 4, name: 'week', every: 'every_week', everyFew: 'everyWeeks', perUnit: 'period_week' },
+  { code: 5, name: 'month', every: 'every_month', everyFew: 'everyMonths', perUnit: 'period_month' },
+  { code: 6, name: 'year', every: 'every_year', everyFew: 'everyYears', perUnit: 'period_year' },
+]
+
+/** "Every 3 days", "2 times a week". Nothing for an incomplete schedule. */
+export function scheduleText({ type, frequency, howOften }: CareSchedule): string {
+  const unit = repeatUnits.find(({ code }) => code === howOften)
+  if (!unit || !frequency) return ''
+  if (type === 'repeat_count') {
+    return `${plural(frequency, 'times', { withCount: true })} ${textOf(unit.perUnit)}`
+  }
+  if (type !== 'each') return ''
+  return frequency === 1
+    ? textOf(unit.every)
+    : `${textOf('every_plural_prefix')} ${plural(frequency, unit.everyFew, { withCount: true })}`
+}
+
+/** A line for each thing that was done that day, notes with their text. */
+export function careHistoryEntryText({ actions, comment = [] }: CareHistoryEntry): string {
+  const notes = comment.values()
+  return actions
+    .map(action => {
+      const note = action === 'note' && notes.next().value
+      return `• ${actionTitle(action)}${note ? `: ${note}` : ''}`
+    })
+    .join('\n')
+}
+
+function actionTitle(action: PlantAction): string {
+  if (action === 'note') return textOf('notes_title')
+  if (action === 'is_variegated') return textOf('variegated')
+  // The backend may learn of others.
+  return action in careKinds ? textOf(careKinds[action].title) : action
+}

@@ -1,0 +1,60 @@
+import { photoRef, wish, wishesPage, type PhotoRef, type Wish } from '../../model/wish.ts'
+import type { WishlistSortField } from '../../model/userPreferences.ts'
+import { call, type ApiResult } from '../../services/network/call.ts'
+import { uploadPhoto } from '../../services/uploads.ts'
+import { loadAllPages } from '../../ui/lists/PagedList.ts'
+
+/** A page of the wishlist, sorted and filtered as the user has chosen, unless another filter is given. */
+export const getWishes = (page: number, filter?: WishlistSortField) =>
+  call('getWishes', { path: 'wishes', query: { page, filter_status: filter }, read: wishesPage })
+
+/** Every wish, whatever the user has filtered, or none at all. */
+export const fetchAllWishes = (): Promise<ApiResult<Wish[]>> => loadAllPages(page => getWishes(page, 'all'))
+
+export const getWishSearch = (text: string, signal: AbortSignal) =>
+  call('getWishSearch', {
+    path: 'wishes/search',
+    query: { q: text },
+    read: wishesPage,
+    repeat: 'always',
+    signal,
+  })
+
+export interface NewWish {
+  name: string
+  note?: string | undefined
+  /** The plant of somebody else that is wished for. */
+  source_plant_id?: number
+}
+
+/** A form keeps its `key` until the wish is there, so that no repeat counts as a second wish. */
+export const addNewWish = (wished: NewWish, key?: string): Promise<ApiResult<Wish>> =>
+  call('addNewWish', {
+    method: 'POST',
+    path: 'wishes',
+    body: { ...wished },
+    read: wish,
+    statuses: { 403: 'maxLimit', 404: 'plantUnavailable', 409: 'wishAlreadyExists' },
+    ...(key && { key }),
+  })
+
+/** An empty note clears it. */
+export const patchWish = (
+  wishId: number,
+  { note, ...changes }: { is_checked: boolean; name?: string; note?: string },
+): Promise<ApiResult<Wish>> =>
+  call('patchWish', {
+    method: 'PATCH',
+    path: `wishes/${wishId}`,
+    body: { ...changes, ...(note !== undefined && { note: note || null }) },
+    read: wish,
+  })
+
+/** What the backend no longer has is deleted too. */
+export async function deleteWish(wishId: number): Promise<ApiResult> {
+  const result = await call('deleteWish', { method: 'DELETE', path: `wishes/${wishId}` })
+  return result.status === 'notFound' ? { status: 'success', data: undefined, code: 404 } : result
+}
+
+export const uploadWishImage = (wishId: number, photo: Blob): Promise<ApiResult<PhotoRef>> =>
+  uploadPhoto('uploadWishImage', photo, { path: `wishes/${wishId}/images`, read: photoRef })

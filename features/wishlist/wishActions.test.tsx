@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { observer } from 'mobx-react-lite'
+import { render } from '../../tests/render.tsx'
+import { build } from '../../services/build.ts'
+import { Notices } from '../../ui/alerts/notice.tsx'
+import { Stack } from '../../ui/navigation/Stack.tsx'
+import { toggleWish } from './wishActions.tsx'
+import { WishItemCard } from './WishItemCard.tsx'
+import { WishlistModel } from './WishlistModel.ts'
+
+const monstera = { wish_id: 1, name: 'Monstera' }
+let isRefused: boolean
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  vi.stubGlobal('fetch', async (_: string, { method = 'GET', body }: RequestInit = {}) =>
+    method === 'GET'
+      ? Response.json({ wishes: [monstera], total_pages: 1 })
+      : Response.json({ ...monstera, ...JSON.parse(String(body)) }, { status: isRefused ? 400 : 200 }),
+  )
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+const Wishes = observer(function Wishes({ wishlist }: { wishlist: WishlistModel }) {
+  return wishlist.all.items.map(wish => (
+    <WishItemCard key={wish.wish_id} wish={wish} onToggle={() => toggleWish(wishlist, wish)} />
+  ))
+})
+
+test('only a wish that was checked off is celebrated; a refusal takes the mark back and says so', async () => {
+  const wishlist = new WishlistModel()
+  await wishlist.all.refresh()
+  await render(
+    <>
+      <Stack>
+        <Wishes wishlist={wishlist} />
+      </Stack>
+      <Notices />
+    </>,
+  )
+  const mark = page.getByRole('checkbox', { name: /Monstera/ })
+  const celebration = page.getByRole('alertdialog')
+
+  isRefused = true
+  await mark.click()
+  await expect.element(page.getByRole('alert')).toBeVisible()
+  await expect.element(mark).not.toBeChecked()
+  expect(celebration.elements()).toEqual([])
+
+  isRefused = false
+  await mark.click()
+  await expect.element(celebration).toBeVisible()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  await expect.element(mark).toBeChecked()
+  await expect.poll(() => celebration.elements()).toEqual([])
+
+  await mark.click()
+  await expect.element(mark).not.toBeChecked()
+  expect(celebration.elements()).toEqual([])
+})

@@ -1,0 +1,36 @@
+import type { Wish } from '../../model/wish.ts'
+import { selectionClick } from '../../platform/haptics.ts'
+import { showCustomAlert } from '../../ui/alerts/alert.tsx'
+import { showBusy } from '../../ui/alerts/busy.tsx'
+import { showNotice } from '../../ui/alerts/notice.tsx'
+import { open } from '../../ui/navigation/navigation.ts'
+import { textOf } from '../../ui/texts/texts.ts'
+import type { WishlistModel } from './WishlistModel.ts'
+
+/** A plant's name is shorter than a wish's. */
+const longestPlantName = 150
+
+/** Checks the wish off or takes that back. A wish that came true may become a plant of the collection. */
+export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<void> {
+  selectionClick()
+  const result = await wishlist.toggleWishChecked(wish)
+  if (!result) return
+  if (result.status !== 'success') return showNotice('alert_error')
+  const fulfilled = wishlist.get(wish.wish_id)
+  if (!fulfilled?.is_checked) return
+  const answer = await showCustomAlert('wish_add_to_collection_alert', {
+    buttons: ['cancel', 'add'],
+    confetti: true,
+  })
+  if (answer === 1) await open('/plantForm', { name: fulfilled.name.slice(0, longestPlantName).trim() })
+}
+
+/** True when the wish is deleted. */
+export async function confirmDeleteWish(wishlist: WishlistModel, wish: Wish): Promise<boolean> {
+  const question = `⚠️ ${textOf('delete_wish')}?\n\n${wish.name}`
+  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return false
+  const result = await showBusy(wishlist.deleteWishFromList(wish))
+  if (result?.status === 'success') return true
+  showNotice('alert_error')
+  return false
+}

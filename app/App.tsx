@@ -2,11 +2,12 @@ import { autorun } from 'mobx'
 import { Component, startTransition, useEffect, useState, ViewTransition, type ReactNode } from 'react'
 import { openExternalUrl } from '../platform/links.ts'
 import { appRoot } from '../services/appRoot.ts'
+import { currentUser } from '../services/currentUser.ts'
 import { tokens } from '../services/network/tokens.ts'
 import { session, type Place } from '../services/session.ts'
 import { showCustomAlert } from '../ui/alerts/alert.tsx'
 import { Notices } from '../ui/alerts/notice.tsx'
-import { closeAll } from '../ui/navigation/navigation.ts'
+import { closeAll, open } from '../ui/navigation/navigation.ts'
 import { Stack } from '../ui/navigation/Stack.tsx'
 import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
 import { messageText, StartScreen } from './StartScreen.tsx'
@@ -36,6 +37,8 @@ export function App() {
   }, [])
   const isStarted = page.place !== 'start'
   useEffect(() => (isStarted ? autorun(showAppMessage) : undefined), [isStarted])
+  const isShellUp = page.place === 'shell'
+  useEffect(() => (isShellUp ? autorun(askForTerms) : undefined), [isShellUp])
   return (
     <>
       <Stack wrap={entry => <Boundary>{entry}</Boundary>}>
@@ -78,6 +81,11 @@ async function showAppMessage() {
   })
   if (pressed === 0 && message.button_text && message.url)
     void openExternalUrl(message.url, { trusted: true })
+}
+
+/** Over whatever is open: without them the app can't be used on. */
+function askForTerms() {
+  if (currentUser.owesTerms) void open('/termsConsent')
 }
 
 /** A page that fails leaves the rest of the app alone and can be tried again. */

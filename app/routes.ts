@@ -2,7 +2,32 @@ import type { LinkPages } from '../ui/navigation/links.ts'
 
 /** Every page, sheet and dialog that has a name. Each loads when it is first opened. */
 export const routes = {
+  '/account': () => import('../features/account/details/AccountScreen.tsx'),
+  '/album': () => import('../features/collection/albums/AlbumDetailScreen.tsx'),
+  '/albumName': () => import('../features/collection/albums/AlbumNameSheet.tsx'),
+  '/albumPicker': () => import('../features/collection/albums/AlbumPickerSheet.tsx'),
+  '/albums': () => import('../features/collection/albums/AlbumsScreen.tsx'),
+  '/attachPlants': () => import('../features/collection/AttachPlantsPicker.tsx'),
+  '/avatarEditor': () => import('../features/account/avatar/AvatarEditorScreen.tsx'),
   '/collectionDisplay': () => import('../features/collection/CollectionDisplaySheet.tsx'),
+  '/contactHub': () => import('../features/account/help/ContactHubScreen.tsx'),
+  '/decoration': () => import('../features/account/decoration/DecorationScreen.tsx'),
+  '/defaultAvatars': () => import('../features/account/avatar/DefaultAvatarsScreen.tsx'),
+  '/folder': () => import('../features/collection/PlantFolderScreen.tsx'),
+  '/photoViewer': () => import('../features/plant/photos/PhotoViewer.tsx'),
+  '/plant': () => import('../features/plant/page/PlantScreen.tsx'),
+  '/plantAlbum': () => import('../features/plant/photos/PlantPhotoAlbumView.tsx'),
+  '/plantEdit': () => import('../features/plant/form/PlantEditScreen.tsx'),
+  '/plantForm': () => import('../features/plant/form/PlantFormScreen.tsx'),
+  '/plantHistory': () => import('../features/care/CareHistoryScreen.tsx'),
+  '/plantService': () => import('../features/care/CareScheduleEditorScreen.tsx'),
+  '/profileMenu': () => import('../features/account/ProfileMenuScreen.tsx'),
+  '/services': () => import('../features/care/CareTasksScreen.tsx'),
+  '/settings': () => import('../features/account/settings/AppSettingsScreen.tsx'),
+  '/support': () => import('../features/account/help/FeedbackScreen.tsx'),
+  '/termsConsent': () => import('../features/account/signIn/TermsConsentScreen.tsx'),
+  '/usefulInfo': () => import('../features/account/help/UsefulInfoScreen.tsx'),
+  '/wishlist': () => import('../features/wishlist/WishlistScreen.tsx'),
 }
 
 /** What links to the app open. */

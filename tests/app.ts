@@ -32,11 +32,32 @@ export async function startServer(settings: Partial<Settings> = {}) {
 
 export const openBrowser = () => chromium.launch({ executablePath: findChromium() })
 
-/** From the sign-in card into the shell, as the first account of the list. */
+/** Past the introduction, which comes at the first start and not after a sign-out. */
+export async function openSignInCard(page: Page): Promise<void> {
+  await page.getByRole('checkbox').waitFor()
+  const skip = page.getByRole('button', { name: 'Skip' })
+  if (!(await skip.isVisible())) return
+  const arrived = page.evaluate(
+    () =>
+      new Promise(resolve => document.addEventListener('scrollend', resolve, { capture: true, once: true })),
+  )
+  await skip.click()
+  await arrived
+}
+
+/** Into the shell, as the first account of the list. */
 export async function signIn(page: Page): Promise<void> {
+  await openSignInCard(page)
   await page.getByRole('checkbox').check()
   const opened = page.waitForEvent('popup')
   await page.getByRole('button', { name: /google/i }).click()
   await (await opened).getByRole('button', { name: 'Mira Fernwood' }).click()
   await page.getByRole('navigation').waitFor()
+}
+
+export async function signOut(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'App settings' }).click()
+  await page.getByRole('button', { name: 'Account', exact: true }).click()
+  await page.getByRole('button', { name: 'Sign out' }).click()
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click()
 }

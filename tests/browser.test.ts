@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openBrowser, phone, signIn, startServer } from './app.ts'
+import { openBrowser, phone, signIn, signOut, startServer } from './app.ts'
 
 let server: Awaited<ReturnType<typeof startServer>>
 let browser: Browser
@@ -18,8 +18,7 @@ test('all tabs of a browser belong to the same user', async () => {
   await signIn(one)
   await other.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
 
-  await other.getByRole('button', { name: 'Sign out' }).click()
-  await other.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click()
+  await signOut(other)
   await one.getByRole('checkbox').waitFor()
 })
 
@@ -44,8 +43,7 @@ test("signs in again after the browser's data was cleared under the open app, an
   await signIn(page)
   const browserData = await page.context().newCDPSession(page)
   await browserData.send('Storage.clearDataForOrigin', { origin: server.address, storageTypes: 'all' })
-  await page.getByRole('button', { name: 'Sign out' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click()
+  await signOut(page)
   await signIn(page)
   await page.reload()
   await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()

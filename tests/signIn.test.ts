@@ -1,6 +1,6 @@
 import type { Browser } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openBrowser, phone, signIn, startServer } from './app.ts'
+import { openBrowser, openSignInCard, phone, signIn, signOut, startServer } from './app.ts'
 
 let server: Awaited<ReturnType<typeof startServer>>
 let browser: Browser
@@ -15,6 +15,7 @@ const visit = async (options = {}) => {
   const context = await browser.newContext({ ...phone, ...options })
   const page = await context.newPage()
   await page.goto(server.address)
+  await openSignInCard(page)
   return page
 }
 
@@ -37,8 +38,7 @@ test('signs in, moves between the tabs, is still there after a reload, and leave
 
   await page.reload()
   await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
-  await page.getByRole('button', { name: 'Sign out' }).click()
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Sign out' }).click()
+  await signOut(page)
   await page.getByRole('checkbox').waitFor()
   await page.reload()
   await page.getByRole('checkbox').waitFor()
@@ -96,6 +96,7 @@ test('a message for everybody waits for the page that it belongs to', async () =
   await page.goto(server.address)
   await page.getByRole('checkbox', { includeHidden: true }).waitFor()
   await page.getByRole('alertdialog').getByRole('button', { name: 'Good' }).click()
+  await openSignInCard(page)
   await page.getByRole('checkbox').check()
 })
 

@@ -1,7 +1,10 @@
-import { userProfile } from '../../model/user.ts'
+import { list, record } from '../../model/record.ts'
+import { avatarUrls, defaultAvatar, userProfile, type AvatarUrls } from '../../model/user.ts'
 import type { Identity, Provider } from '../../platform/signIn.ts'
-import { call } from '../../services/network/call.ts'
+import { rememberImage } from '../../services/images.ts'
+import { call, type ApiResult } from '../../services/network/call.ts'
 import { tokenPair } from '../../services/network/tokens.ts'
+import { loadPhotoBytes } from '../../services/uploads.ts'
 
 /** Exchanges the provider's token for one of ours. A tap repeats it, nothing else does. */
 export const postAuth = (provider: Provider, { idToken, nonce, name }: Identity) =>
@@ -21,3 +24,49 @@ export const acceptTerms = () =>
     read: userProfile,
     empty: undefined,
   })
+
+export const patchUserInfoUsername = (username: string) =>
+  call('patchUserInfoUsername', { method: 'PATCH', path: 'users/me', body: { username } })
+
+export const putRegion = (isRussian: boolean) =>
+  call('putRegion', { method: 'PUT', path: 'users/me/region', body: { is_region_ru: isRussian } })
+
+export const deleteUser = () => call('deleteUser', { method: 'DELETE', path: 'users/me' })
+
+/** A message to support from somebody who isn't signed in. */
+export const postGuestFeedback = (contact: string, text: string) =>
+  call('postGuestFeedback', {
+    method: 'POST',
+    path: 'app/guest_feedback',
+    body: { text, contact: contact || undefined },
+    guest: true,
+  })
+
+export const getDefaultAvatars = () =>
+  call('getDefaultAvatars', {
+    path: 'users/default-avatars',
+    read: record({ items: list(defaultAvatar) }),
+  })
+
+export const putDefaultAvatar = (id: string) =>
+  call('putDefaultAvatar', {
+    method: 'PUT',
+    path: 'users/me/avatar/default',
+    body: { id },
+    read: avatarUrls,
+    empty: {},
+  })
+
+/** The new picture shows at once under its new addresses. */
+export async function patchUserAvatar(photo: Blob): Promise<ApiResult<AvatarUrls>> {
+  const ready = await loadPhotoBytes(photo)
+  const result = await call('patchUserAvatar', {
+    method: 'PATCH',
+    path: 'users/me/photo',
+    body: { photo: ready },
+    read: avatarUrls,
+    timeout: 35_000,
+  })
+  if (result.status === 'success') rememberImage(ready, result.data.avatar_url, result.data.avatar_url_small)
+  return result
+}

@@ -48,7 +48,7 @@ export function EditableLinkRow({ title, link = '', iconClassName, save }: Edita
           aria-label={`${textOf(title)}: ${textOf(isEditing ? 'save' : 'edit')}`}
           aria-busy={isSaving}
           onClick={() => void toggle()}
-          className="absolute inset-0 flex items-start justify-end pt-4 text-pak_BlackDark01Color/50"
+          className="absolute inset-0 flex items-start justify-end pt-4 text-current/65"
         >
           {isSaving ? (
             <ProgressSpinner className="size-16" />

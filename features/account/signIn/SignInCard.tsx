@@ -5,8 +5,8 @@ import appleSign from '../../../assets/svg_apple_icon.svg'
 import googleSign from '../../../assets/svg_google_icon.svg'
 import { impact } from '../../../platform/haptics.ts'
 import type { Provider } from '../../../platform/signIn.ts'
-import { contactSupport, supportLink } from '../../../services/support.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { Agreement } from './Agreement.tsx'
@@ -78,15 +78,13 @@ export function SignInCard() {
           <Agreement isAgreed={isAgreed} onChange={setAgreed} refusals={refusals} />
         </div>
       </div>
-      {supportLink('publicTg') && (
-        <button
-          type="button"
-          onClick={() => void contactSupport('publicTg')}
-          className="p-10 text-[13px] font-medium underline underline-offset-2 opacity-50"
-        >
-          {textOf('auth_trouble_login')}
-        </button>
-      )}
+      <button
+        type="button"
+        onClick={() => void open('/support')}
+        className="p-10 text-[13px] font-medium underline underline-offset-2 opacity-65"
+      >
+        {textOf('auth_trouble_login')}
+      </button>
     </div>
   )
 }

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { currentUser } from '../../services/currentUser.ts'
+import { colorFromHex, colorToHexText, contrastTextColor } from '../../ui/colors.ts'
+import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+
+interface ProfilePageProps {
+  title: string
+  /** Otherwise only screen readers tell it: the head shows whose page it is. */
+  isTitleShown?: boolean
+  leading?: ReactNode
+  children: ReactNode
+}
+
+/** A page in the colour that the user has chosen for his profile. Its head reaches under the bar. */
+export const ProfilePage = observer(function ProfilePage({
+  title,
+  isTitleShown = false,
+  leading,
+  children,
+}: ProfilePageProps) {
+  const color = colorFromHex(currentUser.preferences.profile?.bg_color)
+  return (
+    <div
+      style={{
+        '--ground': color ? colorToHexText(color) : 'var(--color-pak_GrayLight01Color)',
+        '--page': 'hsl(from var(--ground) h s calc(l - 15))',
+        color: color && `var(--color-${contrastTextColor(color)})`,
+      }}
+      className="absolute inset-0"
+    >
+      <CustomAppBar
+        title={<span className={isTitleShown ? '' : 'sr-only'}>{title}</span>}
+        leading={leading}
+        className=""
+      >
+        <div className="absolute inset-0 overflow-y-auto bg-(--page)">
+          <div className="pointer-events-none sticky top-0 z-4 h-0 [--ground:var(--page)]">
+            <div className="top-fade [animation:fade_linear_both] [animation-range:0_80px] [animation-timeline:scroll()]" />
+          </div>
+          {/* Always a little higher than the page: the veil follows the scrolling, and without any it would show. */}
+          <div className="min-h-[calc(100%+1px)]">{children}</div>
+        </div>
+      </CustomAppBar>
+    </div>
+  )
+})
+
+/** Rows that belong together, on that page. */
+export const ProfileCard = ({ children }: { children: ReactNode }) => (
+  <div className="divide-y divide-(--page) overflow-hidden bg-(--ground) round-15">{children}</div>
+)

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import { currentUser, patchPreferences } from '../../../services/currentUser.ts'
+import { impact } from '../../../platform/haptics.ts'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
+import { colorFromHex, colorToHexText, contrastTextColor } from '../../../ui/colors.ts'
+import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { ProfileHeader } from '../../profile/ProfileHeader.tsx'
+import { BackgroundColorPicker } from './BackgroundColorPicker.tsx'
+
+/** The colour behind one's own name. The header shows each choice at once, others see it when it is saved. */
+export default observer(function DecorationScreen() {
+  const { profile } = currentUser
+  const [color, setColor] = useState(() => colorFromHex(profile.preferences?.profile?.bg_color))
+  const code = color && colorToHexText(color).slice(1)
+  const preview = {
+    ...profile,
+    preferences: { ...profile.preferences, profile: { ...profile.preferences?.profile, bg_color: code } },
+  }
+  const save = async () => {
+    impact('medium')
+    const result = await patchPreferences({ profile: { bg_color: code ?? null } })
+    showNotice(result?.status === 'success' ? 'alert_success_change' : 'alert_error')
+  }
+  return (
+    <CustomAppBar
+      title={profile.is_shop && profile.username}
+      className={color ? barColors[contrastTextColor(color)] : ''}
+    >
+      <div className="absolute inset-0 flex flex-col">
+        <div className="relative shrink-0">
+          <div inert>
+            <ProfileHeader profile={preview} />
+          </div>
+          <button
+            type="button"
+            aria-label={profile.username}
+            onClick={() => showNotice('error_editing_profile_mode', 'error')}
+            className="absolute inset-0"
+          />
+        </div>
+        <div className="min-h-0 flex-1 overflow-y-auto pb-180">
+          <BackgroundColorPicker color={color} onChanged={setColor} />
+        </div>
+      </div>
+      <div className="absolute inset-x-0 bottom-0 flex flex-col pb-safe">
+        <PressableButton onPress={save}>{textOf('save')}</PressableButton>
+      </div>
+    </CustomAppBar>
+  )
+})
+
+const barColors = {
+  pak_WhiteDefaultColor: 'text-pak_WhiteDefaultColor',
+  pak_BlackDarkStatic01Color: 'text-pak_BlackDarkStatic01Color',
+}

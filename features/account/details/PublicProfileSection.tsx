@@ -1,0 +1,120 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import About from '~icons/material-symbols/person-rounded'
+import Public from '~icons/material-symbols/public'
+import Contact from '~icons/material-symbols/contact-page-rounded'
+import { currentUser } from '../../../services/currentUser.ts'
+import { SettingsSwitchRow } from '../../../ui/fields/AppToggleSwitch.tsx'
+import { EditableLinkRow } from '../../../ui/fields/EditableLinkRow.tsx'
+import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { OneFieldEditorScreen } from '../../../ui/page/OneFieldEditorScreen.tsx'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { useAction } from '../../../ui/useAction.ts'
+import { ProfileCard } from '../ProfilePage.tsx'
+import {
+  changeVisibility,
+  saveAbout,
+  saveContactLink,
+  saveContactText,
+  setPublicAccount,
+} from './AccountSettingsModel.ts'
+
+/** Whether others see the profile, and what of it. */
+export const PublicProfileSection = observer(function PublicProfileSection() {
+  const { is_public: isPublic = false, is_ban: isBanned = false } = currentUser.profile
+  const { privacy, contacts, profile } = currentUser.preferences
+  const [wanted, setWanted] = useState<boolean>()
+  const [change] = useAction(async (isPublic: boolean) => {
+    setWanted(isPublic)
+    await setPublicAccount(isPublic)
+    setWanted(undefined)
+  })
+  return (
+    <>
+      <ProfileCard>
+        <SettingsSwitchRow
+          title="account_public_account"
+          icon={Public}
+          iconClassName="bg-pak_BlueLight05Color"
+          isOn={wanted ?? isPublic}
+          isPinned={isBanned}
+          onChanged={isPublic => void change(isPublic)}
+        />
+        <div className="px-16 py-11 type-14">
+          {isBanned && <p className="pb-6 font-medium text-danger">{textOf('profile_ban_text')}</p>}
+          <p className="opacity-70">{textOf('auth_public_consent_hint')}</p>
+        </div>
+      </ProfileCard>
+      {isPublic && (
+        <div className="grid grid-rows-[1fr] transition-[grid-template-rows] duration-400 ease-[cubic-bezier(0.4,0,0.2,1)] starting:grid-rows-[0fr]">
+          <div className="min-h-0 overflow-hidden">
+            <ProfileCard>
+              <SettingsSwitchRow
+                title="show_purchase_price"
+                isOn={privacy?.show_plant_price ?? false}
+                onChanged={isOn => void changeVisibility('show_plant_price', isOn)}
+              />
+              <SettingsSwitchRow
+                title="show_services"
+                isOn={privacy?.show_plant_services ?? false}
+                onChanged={isOn => void changeVisibility('show_plant_services', isOn)}
+              />
+              <SettingsSwitchRow
+                title="show_notes_in_public"
+                isOn={privacy?.show_plant_notes ?? false}
+                onChanged={isOn => void changeVisibility('show_plant_notes', isOn)}
+              />
+              <SettingsSwitchRow
+                title="show_archived_plants"
+                isOn={privacy?.show_archived_plants ?? true}
+                onChanged={isOn => void changeVisibility('show_archived_plants', isOn)}
+              />
+              <MenuRowView
+                title="info_about_me"
+                icon={About}
+                iconClassName="bg-pak_BrownLight01Color"
+                hasArrow
+                onPress={() =>
+                  void open(OneFieldEditorScreen, {
+                    title: 'info_about_me',
+                    hint: 'info_about_me_placeholder',
+                    text: profile?.about,
+                    maxLength: 2000,
+                    save: saveAbout,
+                    savedMessage: 'info_about_me_updated',
+                  })
+                }
+              />
+            </ProfileCard>
+          </div>
+        </div>
+      )}
+      <ProfileCard>
+        <EditableLinkRow
+          title="link_other_text"
+          link={contacts?.contact_link}
+          iconClassName="bg-pak_BlueLight05Color"
+          save={saveContactLink}
+        />
+        <MenuRowView
+          title="contact_text_label"
+          icon={Contact}
+          iconClassName="bg-pak_BrownLight01Color"
+          hasArrow
+          onPress={() =>
+            void open(OneFieldEditorScreen, {
+              title: 'contact_text_label',
+              hint: 'contact_text_hint',
+              text: contacts?.contact_text,
+              maxLength: 100,
+              save: saveContactText,
+              savedMessage: 'contact_text_saved',
+            })
+          }
+        />
+        <p className="px-16 py-11 opacity-70 type-14">{textOf('contacts_visibility_hint')}</p>
+      </ProfileCard>
+    </>
+  )
+})

@@ -1,0 +1,163 @@
+import { observer } from 'mobx-react-lite'
+import { startTransition, useState, ViewTransition } from 'react'
+import Lock from '~icons/material-symbols/lock'
+import Person from '~icons/material-symbols/person-rounded'
+import type { UserProfile } from '../../model/user.ts'
+import { impact } from '../../platform/haptics.ts'
+import { colorFromHex, colorToHexText, contrastTextColor } from '../../ui/colors.ts'
+import { open } from '../../ui/navigation/navigation.ts'
+import { Picture } from '../../ui/pictures/Picture.tsx'
+import { shortCount } from '../../ui/texts/numbers.ts'
+import { plural } from '../../ui/texts/texts.ts'
+import { useLongPress } from '../../ui/useLongPress.ts'
+
+interface ProfileHeaderProps {
+  profile: UserProfile
+  /** Only picture and name, as where they are being changed. */
+  isPreview?: boolean
+}
+
+/** Who somebody is, on the colour of his choice: picture, name and counts. It reaches under the bar of its page. */
+export const ProfileHeader = observer(function ProfileHeader({
+  profile,
+  isPreview = false,
+}: ProfileHeaderProps) {
+  const [isExpanded, setExpanded] = useState(false)
+  const { username: name = '', is_shop: isShop } = profile
+  const color = colorFromHex(profile.preferences?.profile?.bg_color)
+  const colors = {
+    '--ground': color ? colorToHexText(color) : 'var(--color-pak_GrayLight01Color)',
+    color: `var(--color-${color ? contrastTextColor(color) : 'pak_BlackDark01Color'})`,
+  }
+  const ground =
+    'relative isolate flex [--avatar:calc(var(--screen-height)/8)] tablet:[--avatar:calc(var(--screen-height)/8.5)] before:absolute before:inset-x-0 before:-top-105 before:bottom-0 before:-z-1 before:bg-[radial-gradient(circle_calc(var(--screen-width)*0.75)_at_bottom,var(--ground),hsl(from_var(--ground)_h_s_calc(l-20)))]'
+
+  if (isShop && !isPreview) {
+    return (
+      <section style={colors} className={`${ground} items-center justify-center gap-18 px-16 pt-bar pb-20`}>
+        <Avatar profile={profile} className="relative my-12 size-[calc(var(--avatar)*0.72)]" />
+        <ShopCounters profile={profile} />
+      </section>
+    )
+  }
+
+  const toggle = () => {
+    impact(isExpanded ? 'light' : 'medium')
+    startTransition(() => setExpanded(!isExpanded))
+  }
+  return (
+    <section
+      style={colors}
+      className={`${ground} flex-col items-center ${isExpanded ? 'h-[calc(var(--screen-width)+150px)] justify-end' : 'pt-[calc(var(--avatar)/1.5)]'}`}
+    >
+      <ViewTransition default="none" update="auto">
+        <Avatar
+          profile={profile}
+          isExpanded={isExpanded}
+          onPress={isShop ? undefined : toggle}
+          className={isExpanded ? 'absolute inset-0' : 'relative size-(--avatar)'}
+        />
+      </ViewTransition>
+      <ViewTransition default="none" update="auto">
+        <div
+          className={`pointer-events-none relative w-full px-16 pb-16 text-center ${isExpanded ? 'bg-linear-to-t from-(--ground) from-50% to-transparent pt-50' : 'pt-12'}`}
+        >
+          <h2
+            className="truncate leading-tight font-extrabold"
+            // A long name gets smaller letters, so that it fits into one line.
+            style={{ fontSize: `min(25px, calc(var(--screen-width) * ${1.45 / Math.max(name.length, 1)}))` }}
+          >
+            {name}
+          </h2>
+          {!isPreview && <Counts profile={profile} />}
+        </div>
+      </ViewTransition>
+    </section>
+  )
+})
+
+const Counts = ({ profile }: { profile: UserProfile }) => (
+  <p className="mt-6 text-[13px] font-extrabold opacity-70">
+    {[
+      plural(profile.cnt_followers ?? 0, 'followers', { withCount: true }),
+      plural(profile.cnt_following ?? 0, 'following', { withCount: true }),
+      plural(profile.cnt_plants ?? 0, 'plants', { withCount: true }),
+    ].join(' • ')}
+  </p>
+)
+
+function ShopCounters({ profile }: { profile: UserProfile }) {
+  const counters = [
+    ['followers', profile.cnt_followers],
+    ['following', profile.cnt_following],
+    ['plants', profile.cnt_plants],
+  ] as const
+  return counters.map(([things, count = 0]) => (
+    <p key={things} className="text-center leading-[1.1]">
+      <span className="block text-[16px] font-extrabold">{shortCount(count)}</span>{' '}
+      <span className="mt-2 block text-[11px] font-medium opacity-70">{plural(count, things)}</span>
+    </p>
+  ))
+}
+
+interface AvatarProps {
+  profile: UserProfile
+  isExpanded?: boolean
+  onPress?: (() => void) | undefined
+  className: string
+}
+
+/** Held, the picture opens on the whole screen. */
+function Avatar({ profile, isExpanded = false, onPress, className }: AvatarProps) {
+  const { avatar_url: full, avatar_url_small: small, username = '', is_shop: isShop } = profile
+  const isClosed = profile.is_public === false
+  const photo = { photo_url: full ?? small, photo_url_small: small }
+  const press = useLongPress(
+    photo.photo_url ? () => void open('/photoViewer', { photos: [photo], index: 0 }) : undefined,
+  )
+  const Mark = isClosed ? Lock : Person
+  const shape = isExpanded
+    ? ''
+    : isShop
+      ? 'rounded-[28%] shadow-[0_8px_18px_rgb(from_var(--color-pak_YellowLight05Color)_r_g_b/0.35),0_4px_10px_rgb(0_0_0/0.12)]'
+      : 'rounded-full'
+  const look = `block shrink-0 select-none ${isExpanded ? '' : 'press'} ${className}`
+  const picture = (
+    <>
+      <Picture
+        address={isExpanded ? photo.photo_url : small || full}
+        fallback={isExpanded ? small : full}
+        alt=""
+        className={`size-full ${shape}`}
+        placeholder={
+          <span
+            className={`grid size-full place-items-center ${isClosed ? 'bg-pak_GrayLight05Color/35 text-pak_GrayLight05Color/85' : 'bg-pak_GrayLight07Color text-white/80'}`}
+          >
+            <Mark className={isShop ? 'size-40' : isClosed ? 'size-48' : 'size-60'} />
+          </span>
+        }
+      />
+      {isClosed && !isExpanded && (
+        <span className="absolute right-0 bottom-0 grid size-28 place-items-center rounded-full border-2 border-(--ground) bg-current shadow-sm">
+          <Lock className="size-14 text-(--ground)" />
+        </span>
+      )}
+    </>
+  )
+  return onPress ? (
+    <button
+      type="button"
+      aria-label={username}
+      aria-expanded={isExpanded}
+      onClick={onPress}
+      className={look}
+      {...press}
+    >
+      {picture}
+    </button>
+  ) : (
+    <span className={look} {...press}>
+      {picture}
+    </span>
+  )
+}

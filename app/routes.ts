@@ -14,6 +14,7 @@ export const routes = {
   '/decoration': () => import('../features/account/decoration/DecorationScreen.tsx'),
   '/defaultAvatars': () => import('../features/account/avatar/DefaultAvatarsScreen.tsx'),
   '/folder': () => import('../features/collection/PlantFolderScreen.tsx'),
+  '/mapPicker': () => import('../features/location/LocationPickerScreen.tsx'),
   '/photoViewer': () => import('../features/plant/photos/PhotoViewer.tsx'),
   '/plant': () => import('../features/plant/page/PlantScreen.tsx'),
   '/plantAlbum': () => import('../features/plant/photos/PlantPhotoAlbumView.tsx'),

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import Settings from '~icons/material-symbols/settings-outline-rounded'
+import { pointOf } from '../../../model/place.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { parsePurchasePrice } from '../../../model/plantRules.ts'
 import { currentUser } from '../../../services/currentUser.ts'
@@ -10,6 +11,7 @@ import { HintCard } from '../../../ui/page/HintCard.tsx'
 import { SectionTitle } from '../../../ui/page/SectionHeader.tsx'
 import { DateField } from '../../../ui/pickers/DateField.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import { LocationFieldRow } from '../../location/LocationFieldRow.tsx'
 
 interface CommonInfoFieldsProps {
   plant: Plant
@@ -77,6 +79,14 @@ export const CommonInfoFields = observer(function CommonInfoFields({
         label="title_date_boarding"
         value={plant.date_boarding || undefined}
         onChanged={date_boarding => onChanged({ date_boarding })}
+      />
+      <LocationFieldRow
+        title="purchase_location"
+        hint="purchase_location_private_hint"
+        point={pointOf(plant.purchase_location_lat, plant.purchase_location_lon)}
+        onChanged={place =>
+          onChanged({ purchase_location_lat: place?.lat, purchase_location_lon: place?.lon })
+        }
       />
     </>
   )

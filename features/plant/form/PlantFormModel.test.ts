@@ -60,7 +60,7 @@ async function answer(address: string, init: RequestInit) {
 const photo = (text: string) => new Blob([text], { type: 'image/jpeg' })
 
 function filledIn() {
-  const form = new PlantFormModel('Hoya')
+  const form = new PlantFormModel({ name: 'Hoya' })
   form.setPhotos([photo('a'), photo('b'), photo('c')])
   return form
 }

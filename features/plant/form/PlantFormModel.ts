@@ -17,6 +17,8 @@ export const plantFormSteps = {
 
 type FoundDraft = NonNullable<Awaited<ReturnType<typeof plantDraft.find>>>
 
+export type KnownFacts = Pick<Plant, 'name' | 'note'>
+
 /** A new plant on its way into the collection. */
 export class PlantFormModel {
   /** With its id once it is made, and with the photos that have arrived. */
@@ -32,8 +34,8 @@ export class PlantFormModel {
   private key: string | undefined
   private wasDraftAsked = false
 
-  constructor(name?: string) {
-    this.plant = name ? { name } : {}
+  constructor(known: KnownFacts = {}) {
+    this.plant = known
     if (preferences.get('hasChosenAddPlantFlow')) {
       const preferred = currentUser.preferences.plants_view?.add_plant_flow
       this.flow = preferred === 'photo_first' ? preferred : 'details_first'
@@ -173,6 +175,8 @@ export const commonFacts = (plant: Plant): PlantFacts => ({
   date_boarding: plant.date_boarding,
   date_purchase: plant.date_purchase,
   price_purchase: plant.price_purchase,
+  purchase_location_lat: plant.purchase_location_lat,
+  purchase_location_lon: plant.purchase_location_lon,
 })
 
 /** What is missing is cleared, where a change would else leave it as it was. */

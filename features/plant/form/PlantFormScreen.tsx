@@ -13,15 +13,15 @@ import { textOf } from '../../../ui/texts/texts.ts'
 import { AddPlantFlowChoiceView } from './AddPlantFlowChoiceView.tsx'
 import { CommonInfoFields } from './CommonInfoFields.tsx'
 import { ObjectCreatedOverlay } from './ObjectCreatedOverlay.tsx'
-import { PlantFormModel } from './PlantFormModel.ts'
+import { PlantFormModel, type KnownFacts } from './PlantFormModel.ts'
 import { nameRule, PlantFormPage, saveOrRepeat } from './PlantFormPage.tsx'
 import { PlantNotesStep, PlantPhotosStep } from './PlantFormSteps.tsx'
 
 const titles = { details: 'common_information', notes: 'notes_title', photos: 'photo_title' } as const
 
-/** Adds a plant to the collection, perhaps one whose name is known. */
-export default observer(function PlantFormScreen({ name }: { name?: string } & Screen) {
-  const [model] = useState(() => new PlantFormModel(name))
+/** Adds a plant to the collection, perhaps one of which something is known. */
+export default observer(function PlantFormScreen({ name, note }: KnownFacts & Screen) {
+  const [model] = useState(() => new PlantFormModel({ name, note }))
   const { flow, step, position, isLastStep, plant } = model
   useEffect(() => {
     if (flow) void offerDraft(model)

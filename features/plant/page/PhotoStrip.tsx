@@ -17,7 +17,7 @@ export const PhotoStrip = observer(function PhotoStrip({ model }: { model: Plant
   const title = textOf('photo_album')
   if (photos.length === 0) {
     return (
-      <section className="pb-10">
+      <section>
         <SectionHeader title={title} />
         {album.isOwn ? (
           <AddPhotoButton album={album} />
@@ -30,7 +30,7 @@ export const PhotoStrip = observer(function PhotoStrip({ model }: { model: Plant
     )
   }
   return (
-    <section className="pb-10">
+    <section>
       <SectionHeader
         title={`${title} (${photos.length})`}
         action="show_all_photos"

@@ -35,7 +35,7 @@ export const PlantCare = observer(function PlantCare({ model }: { model: PlantMo
         </section>
       )}
       {isOwnPlant && missing.length > 0 && (
-        <section className="pt-10">
+        <section>
           <SectionHeader title="add_service" />
           <div className="px-side">
             <div className="grid grid-cols-2 overflow-hidden card">

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { ViewTransition } from 'react'
 import Archive from '~icons/material-symbols/archive-rounded'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import type { UserProfile } from '../../../model/user.ts'
@@ -9,8 +10,14 @@ import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import type { PlantModel } from './PlantModel.ts'
 
+interface PlantHeaderProps {
+  model: PlantModel
+  /** Of the tile that the photo comes from. */
+  photoName: string | undefined
+}
+
 /** The main photo, or the name where there is none. */
-export const PlantHeader = observer(function PlantHeader({ model }: { model: PlantModel }) {
+export const PlantHeader = observer(function PlantHeader({ model, photoName }: PlantHeaderProps) {
   const { plant, photos, isArchived, isOwnPlant, owner } = model
   if (!plant) return null
   const photo = mainPhoto(plant)
@@ -19,39 +26,41 @@ export const PlantHeader = observer(function PlantHeader({ model }: { model: Pla
     return open('/photoViewer', { album: photos, index: Math.max(photos.photos.indexOf(photo), 0) })
   }
   return (
-    <div className="px-side py-15">
-      <div className="relative aspect-square overflow-hidden round-15 press">
-        <Picture
-          address={photo?.photo_url}
-          fallback={photo?.photo_url_small}
-          alt=""
-          className={`size-full ${isArchived ? 'grayscale' : ''}`}
-          loading={<Picture address={photo?.photo_url_small} alt="" className="size-full" />}
-          placeholder={
-            <span className="grid size-full place-items-center bg-pak_GrayDark08Color/15 p-10 text-center font-medium whitespace-pre-line opacity-65 transition-opacity duration-200 type-15 starting:opacity-0">
-              {[plant.name, plant.variety].filter(Boolean).join('\n')}
-            </span>
-          }
-        />
-        {isArchived && (
-          <p className="absolute top-0 right-0 flex items-center gap-4 rounded-bl-[calc(var(--spacing)*15)] bg-black/70 px-12 py-6 text-[12px] font-bold text-white">
-            <Archive className="size-14" />
-            {textOf('archive_label')}
-          </p>
-        )}
-        {plant.is_variegated && (
-          <p className="absolute right-10 bottom-10 flex">
-            <VariegatedTag size={photo ? 'big' : 'small_grid'} />
-          </p>
-        )}
-        <button
-          type="button"
-          aria-label={textOf('photo_album')}
-          onClick={() => void showPhotos()}
-          className="absolute inset-0 -outline-offset-2 round-15"
-        />
-        {!isOwnPlant && owner && <OwnerCard owner={owner} />}
-      </div>
+    <div className="px-side pt-10">
+      <ViewTransition name={photoName} default="none" share="photo">
+        <div className="relative aspect-square overflow-hidden round-15 press">
+          <Picture
+            address={photo?.photo_url}
+            fallback={photo?.photo_url_small}
+            alt=""
+            className={`size-full ${isArchived ? 'grayscale' : ''}`}
+            loading={<Picture address={photo?.photo_url_small} alt="" className="size-full" />}
+            placeholder={
+              <span className="grid size-full place-items-center bg-pak_GrayDark08Color/15 p-10 text-center font-medium whitespace-pre-line opacity-65 transition-opacity duration-200 type-15 starting:opacity-0">
+                {[plant.name, plant.variety].filter(Boolean).join('\n')}
+              </span>
+            }
+          />
+          {isArchived && (
+            <p className="absolute top-0 right-0 flex items-center gap-4 rounded-bl-[calc(var(--spacing)*15)] bg-black/70 px-12 py-6 text-[12px] font-bold text-white">
+              <Archive className="size-14" />
+              {textOf('archive_label')}
+            </p>
+          )}
+          {plant.is_variegated && (
+            <p className="absolute right-10 bottom-10 flex">
+              <VariegatedTag size={photo ? 'big' : 'small_grid'} />
+            </p>
+          )}
+          <button
+            type="button"
+            aria-label={textOf('photo_album')}
+            onClick={() => void showPhotos()}
+            className="absolute inset-0 -outline-offset-2 round-15"
+          />
+          {!isOwnPlant && owner && <OwnerCard owner={owner} />}
+        </div>
+      </ViewTransition>
     </div>
   )
 })

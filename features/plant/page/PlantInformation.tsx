@@ -1,10 +1,15 @@
 import { observer } from 'mobx-react-lite'
 import { unixToDateText } from '../../../model/dates.ts'
+import { pointOf } from '../../../model/place.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { currentUser } from '../../../services/currentUser.ts'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { formatIntegerThousands, formatPrice } from '../../../ui/texts/numbers.ts'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import { LocationPreviewMap } from '../../location/LocationPreviewMap.tsx'
+import { patchPlant } from '../api.ts'
 import type { PlantModel } from './PlantModel.ts'
 
 /** The facts that the owner has noted, and by which numbers plant and owner are known. */
@@ -30,8 +35,45 @@ export const PlantInformation = observer(function PlantInformation({ model }: { 
           </div>
         </section>
       )}
+      {isOwnPlant && <PurchasePlace model={model} />}
       <PlantIdentifiers model={model} />
     </>
+  )
+})
+
+const PurchasePlace = observer(function PurchasePlace({ model }: { model: PlantModel }) {
+  const { plantId, plant, isArchived } = model
+  const place = pointOf(plant?.purchase_location_lat, plant?.purchase_location_lon)
+  const choose = async () => {
+    const chosen = await open('/mapPicker', { start: place })
+    if (!chosen) return
+    const { status } = await patchPlant(plantId, {
+      purchase_location_lat: chosen.lat,
+      purchase_location_lon: chosen.lon,
+    })
+    if (status !== 'success') showNotice('alert_error')
+  }
+  return (
+    <section className={isArchived ? 'opacity-65' : ''}>
+      <SectionHeader title="purchase_location" />
+      <p className={`px-side pb-8 font-medium type-14 ${isArchived ? '' : 'opacity-65'}`}>
+        {textOf('purchase_location_private_hint')}
+      </p>
+      {place ? (
+        <LocationPreviewMap point={place} onEdit={isArchived ? undefined : choose} />
+      ) : (
+        <div className="px-side">
+          <button
+            type="button"
+            disabled={isArchived}
+            onClick={choose}
+            className="py-8 font-semibold type-15 enabled:press"
+          >
+            {textOf('select_location')}
+          </button>
+        </div>
+      )}
+    </section>
   )
 })
 
@@ -39,7 +81,7 @@ const PlantIdentifiers = observer(function PlantIdentifiers({ model }: { model: 
   const { plantId, plant, ownerId, isOwnPlant } = model
   const added = plant?.date_added_unix
   return (
-    <div className="px-side py-10 font-bold opacity-65 type-13">
+    <div className="px-side font-bold opacity-65 type-13">
       <p>
         {textOf('plant_id')}: {formatIntegerThousands(plantId)}
         {!isOwnPlant && ownerId !== undefined && (

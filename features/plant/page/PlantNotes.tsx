@@ -48,7 +48,7 @@ export const PlantNotes = observer(function PlantNotes({ model }: { model: Plant
     const edit = () => void open(NoteEditor, { plantId, kind, text })
     if (text) {
       return (
-        <section key={kind.field} className="pt-10">
+        <section key={kind.field}>
           <SectionHeader title={kind.title} {...(isOwnPlant && { onAction: edit })} />
           <Note text={text} />
         </section>
@@ -56,7 +56,7 @@ export const PlantNotes = observer(function PlantNotes({ model }: { model: Plant
     }
     return (
       isOwnPlant && (
-        <div key={kind.field} className="px-side pt-10">
+        <div key={kind.field} className="px-side">
           <button
             type="button"
             onClick={edit}

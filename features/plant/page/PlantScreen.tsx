@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useEffect, useRef, type RefObject } from 'react'
 import Book from '~icons/material-symbols/menu-book-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import { clearPrimaryQuarantine } from '../../../services/network/hosts.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
 import { PullToRefresh } from '../../../ui/lists/PullToRefresh.tsx'
-import { open, type Screen } from '../../../ui/navigation/navigation.ts'
+import { open, useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { RetryPlaceholder, UnavailableContentView } from '../../../ui/page/placeholders.tsx'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
@@ -27,10 +27,15 @@ import { PlantTitle } from './PlantTitle.tsx'
 import { SimilarPlants } from './SimilarPlants.tsx'
 
 /** Everything about one plant, the user's own or another's. */
-export default observer(function PlantScreen({ close, ...opened }: OpenedPlant & Screen) {
+export default observer(function PlantScreen({
+  close,
+  photoName,
+  ...opened
+}: OpenedPlant & { photoName?: string } & Screen) {
   const model = useModel(() => new PlantModel(opened))
   const { plant, ownerId, isUnavailable, hasFailed } = model
   const isShown = plant !== undefined && !isUnavailable
+  const area = useRef<HTMLDivElement>(null)
   useEffect(() => {
     if (hasFailed && isShown) void offerRepeat(model)
   }, [hasFailed, isShown, model])
@@ -53,20 +58,23 @@ export default observer(function PlantScreen({ close, ...opened }: OpenedPlant &
       }
     >
       {isShown ? (
-        <PullToRefresh onRefresh={() => model.reloadPlant()} className="pt-bar pb-40">
-          <PlantHeader model={model} />
-          <PlantTitle model={model} />
-          <PlantCounts model={model} />
-          <PhotoStrip model={model} />
-          <SimilarPlants model={model} />
-          <PlantNotes model={model} />
-          <PlantAlbums model={model} />
-          <PlantCountersCard model={model} />
-          <PlantCare model={model} />
-          <PlantCareCounts model={model} />
-          <PlantInformation model={model} />
-          {model.isOwnPlant && <CareHistoryRow plantId={model.plantId} />}
-          {model.isOwnPlant && <ArchiveAndDelete model={model} close={close} />}
+        <PullToRefresh ref={area} onRefresh={() => model.reloadPlant()} className="pt-bar pb-40">
+          <div className="flex flex-col gap-10">
+            {photoName && <UpBeforeBack area={area} />}
+            <PlantHeader model={model} photoName={photoName} />
+            <PlantTitle model={model} />
+            <PlantCounts model={model} />
+            <PhotoStrip model={model} />
+            <SimilarPlants model={model} />
+            <PlantNotes model={model} />
+            <PlantAlbums model={model} />
+            <PlantCountersCard model={model} />
+            <PlantCare model={model} />
+            <PlantCareCounts model={model} />
+            <PlantInformation model={model} />
+            {model.isOwnPlant && <CareHistoryRow plantId={model.plantId} />}
+            {model.isOwnPlant && <ArchiveAndDelete model={model} close={close} />}
+          </div>
         </PullToRefresh>
       ) : (
         <div className="flex h-full flex-col pt-bar">
@@ -85,6 +93,15 @@ export default observer(function PlantScreen({ close, ...opened }: OpenedPlant &
     </CustomAppBar>
   )
 })
+
+/** Only a photo that can be seen flies back to its tile. */
+function UpBeforeBack({ area }: { area: RefObject<HTMLElement | null> }) {
+  useBackGuard(() => {
+    area.current!.scrollTo({ top: 0, behavior: 'instant' })
+    return true
+  })
+  return null
+}
 
 const CareHistoryRow = ({ plantId }: { plantId: number }) => (
   <section>
@@ -109,7 +126,7 @@ const ArchiveAndDelete = observer(function ArchiveAndDelete({
 }: { model: PlantModel } & Screen) {
   const look = 'w-full border border-current p-12 font-bold round-12 press type-15'
   return (
-    <div className="flex flex-col gap-10 px-side pt-10">
+    <div className="flex flex-col gap-10 px-side">
       <button
         type="button"
         onClick={() => void toggleArchive(model)}

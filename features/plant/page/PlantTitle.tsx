@@ -11,7 +11,7 @@ export const PlantTitle = observer(function PlantTitle({ model }: { model: Plant
   const { name, variety, custom_identifier } = model.plant ?? {}
   return (
     <div className="px-side">
-      <div className="relative px-40 py-10 text-center leading-tight press">
+      <div className="relative px-40 text-center leading-tight press">
         {model.isArchived && (
           <p className="mb-4 flex items-center justify-center gap-4 font-bold opacity-65 type-16">
             <Archive className="size-20" />

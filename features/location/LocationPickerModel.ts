@@ -1,0 +1,92 @@
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { Point } from '../../model/place.ts'
+import { selectionClick } from '../../platform/haptics.ts'
+import { findPosition } from '../../platform/position.ts'
+import type { TextKey } from '../../ui/texts/texts.ts'
+import { findMapAddress } from './addresses.ts'
+
+const defaultCenter: Point = { lat: 55.7558, lon: 37.6173 }
+
+/** The place under the pin. */
+export class LocationPickerModel {
+  /** The centre of the map; nothing until it is known where the map begins. */
+  selectedPoint: Point | undefined
+  /** Nothing while it is being looked up. */
+  address: string | undefined = undefined
+  userLocation: Point | undefined = undefined
+  locationError: TextKey | undefined = undefined
+  isMoving = false
+  wasMoved = false
+  private hasStarted = false
+  private settling: ReturnType<typeof setTimeout> | undefined
+  private resting: ReturnType<typeof setTimeout> | undefined
+
+  constructor(start: Point | undefined) {
+    this.selectedPoint = start
+    makeAutoObservable<this, 'hasStarted' | 'settling' | 'resting'>(this, {
+      selectedPoint: observableRef,
+      userLocation: observableRef,
+      hasStarted: false,
+      settling: false,
+      resting: false,
+    })
+  }
+
+  start(): void {
+    if (this.hasStarted) return
+    this.hasStarted = true
+    void (this.selectedPoint ? this.showGiven(this.selectedPoint) : this.beginSomewhere())
+  }
+
+  /** The user moves the map under the pin. */
+  moveTo(point: Point): void {
+    this.selectedPoint = point
+    this.address = undefined
+    this.isMoving = this.wasMoved = true
+    clearTimeout(this.settling)
+    clearTimeout(this.resting)
+    this.settling = setTimeout(() => {
+      this.isMoving = false
+      selectionClick()
+    }, 180)
+    this.resting = setTimeout(() => this.findAddress(point), 700)
+  }
+
+  async locateUser(): Promise<void> {
+    const position = await findPosition({ precise: true, wait: 5000 })
+    if (typeof position === 'string') this.locationError = 'map_location_error'
+    else this.showUser(position)
+  }
+
+  private async showGiven(point: Point) {
+    void this.findAddress(point)
+    const position = await findPosition({ precise: false, wait: 3000, ask: false })
+    if (typeof position !== 'string') this.userLocation = position
+  }
+
+  private async beginSomewhere() {
+    const position = await findPosition({ precise: true, wait: 5000 })
+    if (typeof position !== 'string') return this.showUser(position)
+    if (position !== 'late') this.locationError = 'geo_error_text'
+    this.select(defaultCenter)
+  }
+
+  private showUser(position: Point) {
+    this.userLocation = position
+    this.locationError = undefined
+    this.select(position)
+  }
+
+  private select(point: Point) {
+    clearTimeout(this.resting)
+    this.selectedPoint = point
+    void this.findAddress(point)
+  }
+
+  private async findAddress(point: Point) {
+    this.address = undefined
+    const address = await findMapAddress(point)
+    // Only the newest counts.
+    if (this.selectedPoint === point) this.address = address
+  }
+}

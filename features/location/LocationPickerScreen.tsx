@@ -1,0 +1,107 @@
+import { observer } from 'mobx-react-lite'
+import LocationOff from '~icons/material-symbols/location-off-rounded'
+import MyLocation from '~icons/material-symbols/my-location-rounded'
+import type { Point } from '../../model/place.ts'
+import { impact } from '../../platform/haptics.ts'
+import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
+import type { Screen } from '../../ui/navigation/navigation.ts'
+import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { useAction } from '../../ui/useAction.ts'
+import { useModel } from '../../ui/useModel.ts'
+import { CenterPin } from './CenterPin.tsx'
+import { LocationPickerModel } from './LocationPickerModel.ts'
+import { TileMap } from './TileMap.tsx'
+
+interface LocationPickerScreenProps extends Screen<Point> {
+  /** Where the map begins; else at the user. */
+  start?: Point | undefined
+}
+
+/** A place is chosen by moving the map under a pin. */
+export default observer(function LocationPickerScreen({ start, close }: LocationPickerScreenProps) {
+  const model = useModel(() => new LocationPickerModel(start))
+  const hasBegun = model.selectedPoint !== undefined
+  return (
+    <CustomAppBar title={<span className="font-oswald">{textOf('location')}</span>}>
+      {hasBegun ? (
+        <div className="absolute inset-0 flex flex-col pt-bar">
+          <div className="relative isolate min-h-0 flex-1">
+            <MovingMap model={model} />
+            <Pin model={model} />
+            <div className="absolute inset-x-16 top-10">
+              <div className="flex items-start gap-8">
+                <AddressCard model={model} />
+                <MyLocationButton model={model} />
+              </div>
+              {model.locationError && (
+                <p
+                  role="alert"
+                  className="mt-8 flex items-center gap-5 px-12 py-6 font-medium text-danger round-12 glass type-13"
+                >
+                  <LocationOff className="size-14 shrink-0" />
+                  {textOf(model.locationError)}
+                </p>
+              )}
+            </div>
+          </div>
+          <div className="flex flex-col pt-12 pb-safe">
+            <PressableButton onPress={() => close(model.selectedPoint)}>{textOf('select')}</PressableButton>
+          </div>
+        </div>
+      ) : (
+        <div className="grid h-full place-items-center text-pak_RedLight05Color">
+          <ProgressSpinner className="size-24" />
+        </div>
+      )}
+    </CustomAppBar>
+  )
+})
+
+interface PartProps {
+  model: LocationPickerModel
+}
+
+// Apart, since these alone are drawn while the map moves.
+const MovingMap = observer(({ model }: PartProps) => (
+  <TileMap
+    center={model.selectedPoint!}
+    userLocation={model.userLocation}
+    onMoved={point => model.moveTo(point)}
+  />
+))
+
+const Pin = observer(({ model }: PartProps) => (
+  <CenterPin isMoving={model.isMoving} hasHint={!model.wasMoved} />
+))
+
+const AddressCard = observer(({ model: { address } }: PartProps) => (
+  <div className="min-h-50 min-w-0 flex-1 px-14 py-10 shadow-[0_8px_24px_rgb(0_0_0/0.1)] round-18 glass">
+    <p className="font-medium opacity-65 type-13">{textOf('map_selected_point')}</p>
+    <p
+      aria-live="polite"
+      className={`mt-4 line-clamp-4 font-bold wrap-anywhere type-16 ${address ? '' : 'opacity-65'}`}
+    >
+      {address ?? textOf('loading_address')}
+    </p>
+  </div>
+))
+
+function MyLocationButton({ model }: PartProps) {
+  const [locate, isLocating] = useAction(() => {
+    impact('light')
+    return model.locateUser()
+  })
+  return (
+    <button
+      type="button"
+      aria-label={textOf('location')}
+      aria-busy={isLocating}
+      onClick={() => void locate()}
+      className="grid size-50 shrink-0 place-items-center text-link shadow-[0_8px_24px_rgb(0_0_0/0.1)] press round-16 glass"
+    >
+      {isLocating ? <ProgressSpinner className="size-18" /> : <MyLocation className="size-22" />}
+    </button>
+  )
+}

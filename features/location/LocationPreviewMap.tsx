@@ -1,0 +1,77 @@
+import Edit from '~icons/material-symbols/edit-outline-rounded'
+import Pin from '~icons/material-symbols/location-on-rounded'
+import type { Point } from '../../model/place.ts'
+import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { useAddress } from './addresses.ts'
+import { tileUrl } from './api.ts'
+
+interface LocationPreviewMapProps {
+  point: Point
+  /** Without it the place can't be changed. */
+  onEdit: (() => void) | undefined
+}
+
+/** A small still map under the address of its place. */
+export function LocationPreviewMap({ point, onEdit }: LocationPreviewMapProps) {
+  const address = useAddress(point)
+  return (
+    <div className="px-side">
+      <p className="line-clamp-6 font-medium wrap-anywhere opacity-70 type-15">
+        {address ?? <ProgressSpinner className="mx-auto size-14" />}
+      </p>
+      <button
+        type="button"
+        aria-label={`${textOf('edit')}: ${textOf('purchase_location')}`}
+        disabled={!onEdit}
+        onClick={onEdit}
+        className="relative isolate my-10 block h-120 w-full overflow-hidden rounded-[20px] bg-[#e0e0e0] shadow-[0_4px_10px_rgb(0_0_0/0.05)] enabled:press"
+      >
+        <Tiles point={point} />
+        <Pin className="absolute top-1/2 left-1/2 size-35 -translate-1/2 text-pak_RedLight05Color" />
+        {onEdit && (
+          <span className="absolute right-10 bottom-10 rounded-full bg-white/90 p-8 text-pak_BlackDarkStatic01Color">
+            <Edit className="size-20" />
+          </span>
+        )}
+      </button>
+    </div>
+  )
+}
+
+const zoom = 15
+const tileSize = 256
+const tilesAcross = 2 ** zoom
+
+/** Enough for a tablet; a phone loads only those that it sees. */
+const around = [-2, -1, 0, 1, 2].flatMap(right => [-1, 0, 1].map(down => ({ right, down })))
+
+function Tiles({ point }: { point: Point }) {
+  const { x, y } = project(point)
+  return around.map(({ right, down }) => {
+    const [column, row] = [Math.floor(x) + right, Math.floor(y) + down]
+    return (
+      <img
+        key={`${column} ${row}`}
+        alt=""
+        loading="lazy"
+        draggable={false}
+        src={tileUrl(zoom, (column + tilesAcross) % tilesAcross, row)}
+        className="absolute size-[256px] max-w-none"
+        style={{
+          left: `calc(50% + ${Math.round((column - x) * tileSize)}px)`,
+          top: `calc(50% + ${Math.round((row - y) * tileSize)}px)`,
+        }}
+      />
+    )
+  })
+}
+
+/** Where a point lies on the map of the world, in tiles. */
+function project({ lat, lon }: Point) {
+  const latitude = (Math.max(-85, Math.min(85, lat)) * Math.PI) / 180
+  return {
+    x: ((lon + 180) / 360) * tilesAcross,
+    y: ((1 - Math.asinh(Math.tan(latitude)) / Math.PI) / 2) * tilesAcross,
+  }
+}

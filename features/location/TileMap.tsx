@@ -1,0 +1,91 @@
+import 'leaflet/dist/leaflet.css'
+import { divIcon, map as createMap, marker, tileLayer, type Map } from 'leaflet'
+import { useEffect, useEffectEvent, useRef } from 'react'
+import type { Point } from '../../model/place.ts'
+import { tileUrl } from './api.ts'
+
+interface TileMapProps {
+  center: Point
+  /** Where a dot shows the user. */
+  userLocation: Point | undefined
+  /** Only what a hand has moved, also while the map still glides. */
+  onMoved(center: Point): void
+}
+
+const nearestZoom = 20
+const closeZoom = 17
+
+/** A map to drag and zoom. It fills its box. */
+export function TileMap({ center, userLocation, onMoved }: TileMapProps) {
+  const box = useRef<HTMLDivElement>(null)
+  const map = useRef<Map>(undefined)
+  const shown = useRef<Point>(undefined)
+  /** The library tells of its own moves, too. */
+  const isOurMove = useRef(false)
+
+  const show = useEffectEvent((zoom: number) => {
+    isOurMove.current = true
+    map.current!.setView([center.lat, center.lon], zoom, { animate: false, reset: true } as object)
+    isOurMove.current = false
+    shown.current = center
+  })
+  const report = useEffectEvent(() => {
+    if (isOurMove.current) return
+    // Past the date line the map counts on.
+    const { lat, lng } = map.current!.getCenter().wrap()
+    shown.current = { lat, lon: lng }
+    onMoved(shown.current)
+  })
+
+  useEffect(() => {
+    // Zooming around the fingers would move the place away from under the pin.
+    const made = createMap(box.current!, {
+      zoomControl: false,
+      scrollWheelZoom: 'center',
+      touchZoom: 'center',
+      doubleClickZoom: 'center',
+      maxZoom: nearestZoom,
+    })
+    map.current = made
+    made.attributionControl.setPrefix(false)
+    tileLayer(tileUrl('{z}', '{x}', '{y}'), {
+      maxNativeZoom: 19,
+      maxZoom: nearestZoom,
+      attribution:
+        '© <a href="https://www.openstreetmap.org/copyright" target="_blank" rel="noopener">OpenStreetMap</a> contributors',
+    }).addTo(made)
+    show(closeZoom)
+    made.on('move', () => report())
+    const resized = new ResizeObserver(() => {
+      isOurMove.current = true
+      made.invalidateSize({ pan: false })
+      show(made.getZoom())
+    })
+    resized.observe(box.current!)
+    return () => {
+      resized.disconnect()
+      made.remove()
+    }
+  }, [])
+
+  useEffect(() => {
+    if (center !== shown.current) show(closeZoom)
+  }, [center])
+
+  useEffect(() => {
+    if (!userLocation) return
+    const dot = marker([userLocation.lat, userLocation.lon], {
+      interactive: false,
+      keyboard: false,
+      icon: divIcon({
+        className: '',
+        iconSize: [56, 56],
+        html: '<div class="grid size-full place-items-center text-pak_BlueLight05Color halo"><div class="size-[16px] rounded-full border-[3px] border-white bg-current shadow-md"></div></div>',
+      }),
+    }).addTo(map.current!)
+    return () => void dot.remove()
+  }, [userLocation])
+
+  // Its layers have high numbers, which would lift them over what lies on the map.
+  return <div ref={box} className="absolute inset-0 isolate bg-[#e0e0e0]! font-manrope!" />
+}

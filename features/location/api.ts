@@ -1,0 +1,19 @@
+import { placemark, type Point } from '../../model/place.ts'
+import { list, record } from '../../model/record.ts'
+import { build } from '../../services/build.ts'
+import { call } from '../../services/network/call.ts'
+
+const placemarks = record({ items: list(placemark) })
+
+/** What is at a point, in the given language. */
+export const getPlace = ({ lat, lon }: Point, lang: string) =>
+  call('getPlace', {
+    path: 'places',
+    query: { lat, lon, lang },
+    read: placemarks,
+    repeat: 'never',
+    signal: AbortSignal.timeout(5000),
+  })
+
+export const tileUrl = (zoom: number | string, column: number | string, row: number | string) =>
+  `${build.globalApiBaseUrl}tiles/${zoom}/${column}/${row}.png`

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
+import Calendar from '~icons/material-symbols/calendar-month-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
 import Settings from '~icons/material-symbols/settings-rounded'
 import { TodayCareSummary } from '../features/care/TodayCareSummary.tsx'
@@ -26,10 +27,19 @@ export const HomePage = observer(function HomePage() {
         <h1 className="flex-1 truncate font-extrabold type-22">{profile.username}</h1>
         <RoundIconButton icon={Settings} label={textOf('settings')} onPress={() => open('/profileMenu')} />
       </header>
-      <section className="p-15 card">
-        <TodayCareSummary />
-      </section>
-      <section className="card">
+      {currentUser.preferences.app?.show_services_block && (
+        <section className="p-15 card">
+          <TodayCareSummary />
+        </section>
+      )}
+      <section className="divide-y divide-pak_BlackDark01Color/5 card">
+        <MenuRowView
+          title="tab_bar_events_title"
+          icon={Calendar}
+          iconClassName="bg-pak_BlueLight05Color"
+          hasArrow
+          onPress={() => void open('/services')}
+        />
         <MenuRowView
           title="my_wishlist"
           icon={Heart}

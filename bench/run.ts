@@ -1,4 +1,5 @@
 import { measureGrid } from './grid.ts'
+import { measurePhoto } from './photo.ts'
 import { measureRecords } from './records.ts'
 import { measureRequests } from './requests.ts'
 import { measureStart } from './start.ts'
@@ -10,5 +11,5 @@ export interface Row {
   reach: string
 }
 
-for (const measure of [measureRecords, measureRequests, measureStart, measureGrid])
+for (const measure of [measureRecords, measureRequests, measureStart, measureGrid, measurePhoto])
   console.table(await measure())

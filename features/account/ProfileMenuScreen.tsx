@@ -12,6 +12,7 @@ import { appInfo } from '../../platform/app.ts'
 import { openExternalUrl } from '../../platform/links.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { currentUser } from '../../services/currentUser.ts'
+import { supportLink } from '../../services/support.ts'
 import { IconTile } from '../../ui/fields/IconTile.tsx'
 import { MenuRowView } from '../../ui/fields/MenuRowView.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -25,6 +26,7 @@ const brown = 'bg-pak_BrownLight01Color'
 export default observer(function ProfileMenuScreen() {
   const { profile } = currentUser
   const { androidStoreUrl } = appConfig
+  const hasContacts = (['publicContacts', 'mail', 'publicTg'] as const).some(supportLink)
   const visit = async (visited: Promise<unknown>) => {
     await visited
     await currentUser.refresh()
@@ -67,14 +69,16 @@ export default observer(function ProfileMenuScreen() {
             hasArrow
             onPress={() => void open('/support')}
           />
-          <MenuRowView
-            title="contact_hub_title"
-            subtitle="contact_hub_desc"
-            icon={Forum}
-            iconClassName={brown}
-            hasArrow
-            onPress={() => void open('/contactHub')}
-          />
+          {hasContacts && (
+            <MenuRowView
+              title="contact_hub_title"
+              subtitle="contact_hub_desc"
+              icon={Forum}
+              iconClassName={brown}
+              hasArrow
+              onPress={() => void open('/contactHub')}
+            />
+          )}
           {androidStoreUrl && (
             <MenuRowView
               title="write_review_title"

@@ -43,6 +43,8 @@ export default observer(function CareTasksScreen() {
         </div>
         <div className="min-h-0 flex-1">
           <PagedListView
+            // Another period begins at its top.
+            key={periodText(model)}
             list={tasks}
             gap={10}
             header={tasks.state === 'filled' && <HintCard type="servicesHowAddInfo" className="mb-10" />}
@@ -72,6 +74,8 @@ async function report(recorded: Promise<ApiResult | undefined>) {
   if (result && result.status !== 'success') showNotice('alert_error')
 }
 
+const periodText = ({ period }: CareTasksViewModel) => formatDateRange(period?.start, period?.end)
+
 const PeriodButton = observer(function PeriodButton({ model }: { model: CareTasksViewModel }) {
   const { period } = model
   const choose = async () => {
@@ -90,7 +94,7 @@ const PeriodButton = observer(function PeriodButton({ model }: { model: CareTask
       onClick={() => void choose()}
       className="flex items-center gap-4 rounded-full bg-pak_BlackDarkStatic01Color py-10 pr-10 pl-16 font-bold text-white press type-14"
     >
-      {formatDateRange(period?.start, period?.end)}
+      {periodText(model)}
       <ArrowDown className="size-20 shrink-0" />
     </button>
   )

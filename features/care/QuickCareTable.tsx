@@ -97,7 +97,7 @@ function PlantRow({ plant, isSelected, onPress }: { plant: Plant; isSelected: bo
         </span>
         <span className="min-w-0">
           <span className="line-clamp-2 font-bold wrap-anywhere type-11">{plant.name?.trim() || '—'}</span>
-          {variety && <span className="line-clamp-1 opacity-70 type-10">{variety}</span>}
+          {variety && <span className="block truncate opacity-70 type-10">{variety}</span>}
         </span>
       </span>
       {quickCareKinds.map(kind => (

@@ -14,10 +14,9 @@ interface FoldersViewProps {
 
 /** The collection by the names of its plants. */
 export function FoldersView({ folders, ...view }: FoldersViewProps) {
-  const openFolder = async (name: string) => {
+  const openFolder = (name: string) => {
     selectionClick()
-    await open('/folder', { name })
-    void folders.reload()
+    void open('/folder', { name })
   }
   return (
     <PagedListView
@@ -28,7 +27,7 @@ export function FoldersView({ folders, ...view }: FoldersViewProps) {
       hidesBar
       className={`${underHeader} pb-100`}
     >
-      {folder => <FolderCard group={folder} onPress={() => void openFolder(folder.group_name)} />}
+      {folder => <FolderCard group={folder} onPress={() => openFolder(folder.group_name)} />}
     </PagedListView>
   )
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, type ReactNode } from 'react'
+import { useCallback, useId, type ReactNode } from 'react'
 import Chosen from '~icons/material-symbols/check-circle-rounded'
 import NotChosen from '~icons/material-symbols/radio-button-unchecked'
 import type { Plant } from '../../model/plant.ts'
@@ -16,7 +16,7 @@ interface PagedPlantGridProps {
   header?: ReactNode
   onRefresh?(): Promise<unknown>
   /** Without it a tap opens the plant. */
-  onPress?: ((plant: Plant) => unknown) | undefined
+  onPress?: ((plant: Plant, photoName: string) => unknown) | undefined
   onLongPress?(plant: Plant): void
   /** The ids of the chosen plants, while the user chooses some. */
   chosen?: ReadonlySet<number> | undefined
@@ -64,13 +64,13 @@ export const PagedPlantGrid = observer(function PagedPlantGrid({
   )
 })
 
-/** Shows what is known of it at once. */
-export const openPlant = (plant: Plant) =>
-  open('/plant', { plantId: plant.plant_id!, ownerId: plant.pri_user_id, plant })
+/** Shows what is known of it at once. The photo flies there from the tile with that name. */
+export const openPlant = (plant: Plant, photoName: string) =>
+  open('/plant', { plantId: plant.plant_id!, ownerId: plant.pri_user_id, plant, photoName })
 
 interface PressableTileProps {
   plant: Plant
-  onPress?(plant: Plant): unknown
+  onPress?(plant: Plant, photoName: string): unknown
   onLongPress?: ((plant: Plant) => void) | undefined
   /** Nothing while the user doesn't choose. */
   isChosen?: boolean | undefined
@@ -79,20 +79,25 @@ interface PressableTileProps {
 /** A plant that takes taps, and shows whether it is chosen. */
 export function PressableTile({ plant, onPress = openPlant, onLongPress, isChosen }: PressableTileProps) {
   const Mark = isChosen ? Chosen : NotChosen
+  const isRow = viewMode() !== 'grid'
+  // Of this tile alone: the same plant may stand in a second one.
+  const photoName = useId()
   return (
-    <div className="relative transition-[scale] duration-100 active:scale-96">
-      <PlantTile plant={plant} />
+    <div
+      className={`relative transition-[scale] duration-100 active:scale-96 ${isRow && isChosen !== undefined ? 'bg-pak_WhiteColor pr-40' : ''}`}
+    >
+      <PlantTile plant={plant} photoName={photoName} />
       <button
         type="button"
         {...useLongPress(onLongPress && (() => onLongPress(plant)))}
-        onClick={() => onPress(plant)}
+        onClick={() => onPress(plant, photoName)}
         aria-label={[plant.name, plant.variety].filter(Boolean).join(', ')}
         aria-pressed={isChosen}
-        className="absolute inset-0 flex items-start justify-end p-8 -outline-offset-2 select-none"
+        className={`absolute inset-0 flex justify-end -outline-offset-2 select-none ${isRow ? 'items-center px-15' : 'items-start p-8'}`}
       >
         {isChosen !== undefined && (
           <Mark
-            className={`size-24 rounded-full drop-shadow-[0_0_2px_rgb(0_0_0/0.5)] ${isChosen ? 'bg-pak_BlackDarkStatic01Color text-pak_YellowLight05Color' : 'text-white/90'}`}
+            className={`size-24 rounded-full ${isRow ? '' : 'drop-shadow-[0_0_2px_rgb(0_0_0/0.5)]'} ${isChosen ? 'bg-pak_BlackDarkStatic01Color text-pak_YellowLight05Color' : isRow ? 'opacity-25' : 'text-white/90'}`}
           />
         )}
       </button>

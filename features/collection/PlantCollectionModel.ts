@@ -22,6 +22,9 @@ export class PlantCollectionModel {
 
   start(): void {
     if (!this.hasStarted) void refreshAlbums()
+    // Plants may have come, gone or got another name on the pages over it.
+    else if (this.showsFolders) void this.folders.reload()
+    else if (this.hasMoved) void this.plants.all.reload()
     this.hasStarted = true
     shell.tabs[1] = this
   }
@@ -31,6 +34,13 @@ export class PlantCollectionModel {
     if (ask !== 'refresh') return
     this.plants.search(undefined)
     void this.shown.refresh()
+  }
+
+  /** Into the archive, or out of it, while only the others are shown. */
+  private get hasMoved(): boolean {
+    const { filter_status = 'all' } = this.settings
+    if (filter_status === 'all') return false
+    return this.plants.all.items.some(plant => (plant.is_active === false) !== this.showsArchive)
   }
 
   private get shown() {

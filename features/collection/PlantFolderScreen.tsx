@@ -34,7 +34,7 @@ export default observer(function PlantFolderScreen({ name, close }: { name: stri
       <PagedPlantGrid
         key={plants.searched}
         list={plants.searched ? plants.hits : plants.all}
-        onPress={plant => visit(openPlant(plant))}
+        onPress={(plant, photoName) => visit(openPlant(plant, photoName))}
         empty={<EmptyStateView message={plants.searched ? 'empty_filter_plants' : 'empty_plant_folders'} />}
       />
       <CollectionHeader

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import type { Plant } from '../../model/plant.ts'
 import { EmptyStateView, RetryPlaceholder } from '../../ui/page/placeholders.tsx'
+import { SectionHeader } from '../../ui/page/SectionHeader.tsx'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import type { OwnPlantList } from './OwnPlantList.ts'
@@ -24,10 +25,8 @@ export const PlantSearchResults = observer(function PlantSearchResults({ plants 
         <PlantTiles plants={hits.items} />
       )}
       {hitsOfOthers.length > 0 && (
-        <section className="mt-50 bg-pak_WhiteColor pb-15">
-          <h2 className="mb-15 border-y border-pak_BlackDark01Color/8 px-15 py-12 font-medium type-15">
-            {`${textOf('found_in_other_collection')} (${hitsOfOthers.length})`}
-          </h2>
+        <section className="pt-10">
+          <SectionHeader title={`${textOf('found_in_other_collection')} (${hitsOfOthers.length})`} />
           <PlantTiles plants={hitsOfOthers} />
         </section>
       )}

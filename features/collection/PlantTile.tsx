@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
+import { ViewTransition, type ReactNode } from 'react'
 import Archive from '~icons/material-symbols/archive-outline-rounded'
 import Sparkles from '~icons/material-symbols/auto-awesome-rounded'
 import Leaf from '~icons/material-symbols/eco-rounded'
@@ -13,64 +13,74 @@ import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 
 export const viewMode = (): ViewMode => currentUser.preferences.plants_view?.view_mode ?? 'grid'
 
+interface TileProps {
+  plant: Plant
+  /** Under which its photo flies to the plant's page. */
+  photoName?: string
+}
+
 /** One plant of a collection, as the user wants them shown. */
-export const PlantTile = observer(function PlantTile({ plant }: { plant: Plant }) {
+export const PlantTile = observer(function PlantTile({ plant, photoName }: TileProps) {
   const mode = viewMode()
-  if (mode === 'list') return <PlantListRow plant={plant} />
+  if (mode === 'list') return <PlantListRow plant={plant} photoName={photoName} />
   if (mode === 'simple_list') return <CompactPlantRow plant={plant} />
-  return <PlantGridTile plant={plant} />
+  return <PlantGridTile plant={plant} photoName={photoName} />
 })
 
 /** The photo with the names on it. */
-export const PlantGridTile = ({ plant }: { plant: Plant }) => (
-  <article data-tile className="relative aspect-[0.78] overflow-hidden bg-pak_GrayLight02Color text-white">
-    <Picture
-      address={mainPhoto(plant)?.photo_url_small}
-      alt=""
-      className="size-full"
-      placeholder={
-        <span className="grid size-full place-items-center bg-pak_GrayDark08Color/8">
-          <Leaf className="size-50 text-pak_BlackDark01Color/10" />
-        </span>
-      }
-    />
-    <div className="absolute inset-x-0 bottom-0 flex min-h-100 flex-col justify-end bg-linear-to-t from-black/87 to-transparent p-12">
-      <h3 className="line-clamp-2 leading-tight font-bold type-16">{plant.name}</h3>
-      {plant.variety && (
-        <p className="mt-2 line-clamp-2 leading-tight font-medium text-white/80 type-13">{plant.variety}</p>
+export const PlantGridTile = ({ plant, photoName }: TileProps) => (
+  <ViewTransition name={photoName} default="none" share="photo">
+    <article data-tile className="relative aspect-[0.78] overflow-hidden bg-pak_GrayLight02Color text-white">
+      <Picture
+        address={mainPhoto(plant)?.photo_url_small}
+        alt=""
+        className="size-full"
+        placeholder={
+          <span className="grid size-full place-items-center bg-pak_GrayDark08Color/8">
+            <Leaf className="size-50 text-pak_BlackDark01Color/10" />
+          </span>
+        }
+      />
+      <div className="absolute inset-x-0 bottom-0 flex min-h-100 flex-col justify-end bg-linear-to-t from-black/87 to-transparent p-12">
+        <h3 className="line-clamp-2 leading-tight font-bold type-16">{plant.name}</h3>
+        {plant.variety && (
+          <p className="mt-2 line-clamp-2 leading-tight font-medium text-white/80 type-13">{plant.variety}</p>
+        )}
+      </div>
+      {plant.custom_identifier && (
+        <p className="absolute top-8 right-40 left-8">
+          <span className="line-clamp-2 w-fit border-[0.5px] border-black/10 bg-white/75 px-7 py-3 leading-tight font-extrabold text-black/80 round-6 type-11">
+            {plant.custom_identifier}
+          </span>
+        </p>
       )}
-    </div>
-    {plant.custom_identifier && (
-      <p className="absolute top-8 right-40 left-8">
-        <span className="line-clamp-2 w-fit border-[0.5px] border-black/10 bg-white/75 px-7 py-3 leading-tight font-extrabold text-black/80 round-6 type-11">
-          {plant.custom_identifier}
-        </span>
-      </p>
-    )}
-    <div className="absolute top-5 right-5 flex flex-col gap-5">
-      {plant.is_active === false && <ArchivedBadge />}
-      {plant.is_variegated && (
-        <Badge name="variegated" className="bg-pak_YellowLight05Color">
-          <Sparkles />
-        </Badge>
-      )}
-    </div>
-  </article>
+      <div className="absolute top-5 right-5 flex flex-col gap-5">
+        {plant.is_active === false && <ArchivedBadge />}
+        {plant.is_variegated && (
+          <Badge name="variegated" className="bg-pak_YellowLight05Color">
+            <Sparkles />
+          </Badge>
+        )}
+      </div>
+    </article>
+  </ViewTransition>
 )
 
 /** A large photo beside the names. */
-export const PlantListRow = ({ plant }: { plant: Plant }) => (
+export const PlantListRow = ({ plant, photoName }: TileProps) => (
   <article data-tile className="relative flex h-105 bg-pak_WhiteColor">
-    <Picture
-      address={mainPhoto(plant)?.photo_url_small}
-      alt=""
-      className="size-105 shrink-0"
-      placeholder={
-        <span className="grid size-full place-items-center bg-pak_GrayLight02Color">
-          <Leaf className="size-32 text-pak_BlackDark01Color/10" />
-        </span>
-      }
-    />
+    <ViewTransition name={photoName} default="none" share="photo">
+      <Picture
+        address={mainPhoto(plant)?.photo_url_small}
+        alt=""
+        className="size-105 shrink-0"
+        placeholder={
+          <span className="grid size-full place-items-center bg-pak_GrayLight02Color">
+            <Leaf className="size-32 text-pak_BlackDark01Color/10" />
+          </span>
+        }
+      />
+    </ViewTransition>
     {plant.custom_identifier && (
       <p className="absolute top-5 left-5 w-95">
         <span className="line-clamp-2 w-fit border-[0.5px] border-black/10 bg-white/85 px-5 py-2 leading-tight font-extrabold text-black/80 round-4 type-10">

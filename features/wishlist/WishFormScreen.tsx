@@ -116,7 +116,7 @@ function NameField({ name, onChanged }: { name: string; onChanged(text: string):
           onChanged={onChanged}
           className="h-full flex-1 px-16 type-17"
         />
-        <span className="tabular-nums opacity-65 type-13">
+        <span className={`tabular-nums opacity-65 type-13 ${name ? '' : 'pr-8'}`}>
           {name.length}/{longestWishName}
         </span>
         {name && (

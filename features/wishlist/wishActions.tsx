@@ -22,7 +22,9 @@ export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<v
     buttons: ['cancel', 'add'],
     confetti: true,
   })
-  if (answer === 1) await open('/plantForm', { name: fulfilled.name.slice(0, longestPlantName).trim() })
+  if (answer !== 1) return
+  const name = fulfilled.name.slice(0, longestPlantName).trim()
+  await open('/plantForm', { name, note: fulfilled.note })
 }
 
 /** True when the wish is deleted. */

@@ -38,7 +38,8 @@ export async function deleteAccount(): Promise<void> {
     skipLabel: 'delete_account_survey_btn_skip',
   })
   if (!answer || !(await open(DeleteAccountDialog))) return
-  await showBusy(leaveForGood(answer.reason && reasonText(answer.reason, answer.text)))
+  const isGone = await showBusy(leaveForGood(answer.reason && reasonText(answer.reason, answer.text)))
+  if (!isGone) showNotice('alert_error')
 }
 
 const reasons: Reason[] = [
@@ -60,13 +61,15 @@ function reasonText(reason: TextKey, text: string): string {
   return textOf(reason)
 }
 
-async function leaveForGood(reason: string | undefined) {
+/** Tells whether the account is gone. */
+async function leaveForGood(reason: string | undefined): Promise<boolean> {
   // Read by support, in one language whatever the app speaks. It can't be sent once the account is gone.
   if (reason) await postSendMSG({ Тема: 'Причина удаления аккаунта', '': reason })
   const { status } = await deleteUser()
-  if (status !== 'success') return showNotice('alert_error')
+  if (status !== 'success') return false
   await navigateToLogin()
   forgetPersonalThings()
+  return true
 }
 
 /** Gives true once the account number was typed and the deletion confirmed. */

@@ -138,7 +138,7 @@ const notificationSwitches = [
 ] as const
 
 const Section = ({ title, hint, children }: { title: TextKey; hint?: TextKey; children: ReactNode }) => (
-  <section aria-label={textOf(title)}>
+  <section aria-label={textOf(title)} className="first:pt-12">
     <h2 className="pb-5 font-medium type-17">{textOf(title)}</h2>
     <div className="divide-y divide-current/8 card">{children}</div>
     {hint && <p className="px-4 pt-8 font-medium opacity-70 type-14">{textOf(hint)}</p>}

@@ -40,8 +40,8 @@ export default observer(function AlbumDetailScreen({ albumId, close }: { albumId
   const tellFailure = ({ status }: ApiFailure) =>
     status === 'notFound' ? leaveMissing() : showNotice('alert_error')
 
-  const visit = async (plant: Plant) => {
-    await openPlant(plant)
+  const visit = async (plant: Plant, photoName: string) => {
+    await openPlant(plant, photoName)
     model.reload()
   }
   const addPlants = async () => {

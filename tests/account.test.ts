@@ -1,0 +1,73 @@
+import type { Browser } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openBrowser, openSignInCard, phone, signIn, startServer } from './app.ts'
+
+let server: Awaited<ReturnType<typeof startServer>>
+let browser: Browser
+
+beforeAll(async () => {
+  server = await startServer()
+  browser = await openBrowser()
+})
+afterAll(() => Promise.all([browser?.close(), server?.close()]))
+
+const visit = async () => {
+  const page = await (await browser.newContext(phone)).newPage()
+  await page.goto(server.address)
+  return page
+}
+
+test('name, picture and settings follow to another device, and nothing outlives the account', async () => {
+  const page = await visit()
+  const other = await visit()
+  await signIn(page)
+  await signIn(other)
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).last()
+  await other.getByText('Watering').waitFor()
+
+  await button('App settings').click()
+  await button('Account').click()
+  await button('Change username').click()
+  await page.getByRole('textbox', { name: 'Change username' }).fill('Mira')
+  await button('✿').click()
+  await button('Save').click()
+  await button('Change profile photo').click()
+  const chooser = page.waitForEvent('filechooser')
+  await button('Choose from gallery').click()
+  await (await chooser).setFiles('lib/Resources/Images/PNG/png_alocasia_leaf.png')
+  const isUploaded = page.waitForResponse('**/users/me/photo')
+  await button('Done').click()
+  await isUploaded
+  await button('Back').click()
+  await button('App settings').click()
+  const isSaved = page.waitForResponse('**/users/me')
+  await page.getByRole('switch', { name: 'Today’s care' }).click()
+  await isSaved
+  await button('Back').click()
+
+  await other.reload()
+  await other.getByRole('heading', { name: 'Mira✿' }).waitFor()
+  await other.getByText('Watering').waitFor({ state: 'detached' })
+  const picture = (await other.locator('header img').getAttribute('src'))!
+  expect((await fetch(picture)).status).toBe(200)
+
+  await button('Account').click()
+  await button('Delete account').click()
+  await page.getByRole('dialog').getByRole('button', { name: 'Delete account' }).click()
+  await button('Skip').click()
+  await page.getByRole('textbox', { name: 'Account ID' }).fill('1')
+  await button('Delete').click()
+  await page.getByRole('checkbox').waitFor()
+  await other.reload()
+  await other.getByRole('checkbox').waitFor()
+  expect((await fetch(picture)).status).toBe(404)
+
+  const next = await visit()
+  await openSignInCard(next)
+  await next.getByRole('checkbox').check()
+  const opened = next.waitForEvent('popup')
+  await next.getByRole('button', { name: /google/i }).click()
+  const accounts = await opened
+  await accounts.getByRole('button', { name: 'Jonas Lindqvist' }).waitFor()
+  expect(await accounts.getByRole('button', { name: /Mira/ }).count()).toBe(0)
+})

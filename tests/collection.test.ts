@@ -1,0 +1,103 @@
+import type { Browser, Page } from 'playwright-core'
+import sharp from 'sharp'
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { openBrowser, phone, signIn, startServer } from './app.ts'
+
+let server: Awaited<ReturnType<typeof startServer>>
+let browser: Browser
+let page: Page
+
+beforeAll(async () => {
+  server = await startServer()
+  browser = await openBrowser()
+})
+afterAll(() => Promise.all([browser?.close(), server?.close()]))
+
+beforeEach(async () => {
+  page = await browser.newPage(phone)
+  await page.goto(server.address)
+  await signIn(page)
+  await press('My plants')
+})
+
+const button = (name: string | RegExp) => page.getByRole('button', { name })
+const press = (name: string | RegExp) => button(name).click()
+
+/** Fills in the form for a new plant, up to its last button. */
+async function fillIn(name: string, colors: string[]) {
+  await press('New plant')
+  await page.getByRole('region', { name: 'Details first' }).getByRole('button').or(button('Next')).click()
+  await page.getByRole('textbox', { name: 'Name' }).fill(name)
+  await press('Next')
+  await press('Next')
+  await press('Add photos of your plant')
+  const chooser = page.waitForEvent('filechooser')
+  await press('Choose from gallery')
+  await (await chooser).setFiles(await Promise.all(colors.map(drawPhoto)))
+  await page.getByText(`${colors.length} / 30`).waitFor()
+}
+
+const drawPhoto = async (background: string) => ({
+  name: `${background}.jpg`,
+  mimeType: 'image/jpeg',
+  buffer: await sharp({ create: { width: 90, height: 120, channels: 3, background } })
+    .jpeg()
+    .toBuffer(),
+})
+
+async function search(text: string) {
+  await press('Search')
+  await page.getByRole('searchbox').fill(text)
+}
+
+test('a new plant is found, put into a new album and taken out, and outlives the album', async () => {
+  await fillIn('Hoya kerrii', ['green'])
+  await press('Save')
+  await page.getByText('Plant added!').waitFor()
+
+  await search('kerrii')
+  await press('Hoya kerrii')
+  await page.getByRole('heading', { name: 'Photo album (1)' }).waitFor()
+  await press('Add to albums')
+  await press('Create album')
+  const naming = page.getByRole('dialog', { name: 'Create album' })
+  await naming.getByRole('textbox').fill('Window')
+  await naming.getByRole('button', { name: 'Create album' }).click()
+  await press(/^Window/)
+
+  const chooseInMenu = async (name: string) => {
+    await page.getByRole('banner').getByRole('button', { name: 'Manage' }).click()
+    const menu = page.getByRole('dialog', { name: 'Actions' })
+    await menu.getByRole('button', { name }).click()
+    await menu.waitFor({ state: 'hidden' })
+  }
+  await chooseInMenu('Remove from album')
+  await press('Hoya kerrii')
+  await press('Remove from album')
+  await page.getByText('No plants in this album yet').waitFor()
+  await chooseInMenu('Delete album')
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click()
+  await page.getByRole('heading', { name: 'Photo album (1)' }).waitFor()
+  expect(await button(/^Window/).count()).toBe(0)
+
+  await page.reload()
+  await press('My plants')
+  await search('kerrii')
+  await button('Hoya kerrii').waitFor()
+})
+
+test('a connection that is lost among the photos: "repeat" sends the others, for the same plant', async () => {
+  await fillIn('Ceropegia', ['red', 'green', 'blue'])
+  let sent = 0
+  await page.route('**/photos?*', route => (++sent > 1 ? route.abort() : route.continue()))
+  await press('Save')
+  const alert = page.getByRole('alertdialog')
+  await alert.waitFor()
+  await page.unrouteAll()
+  await alert.getByRole('button', { name: 'Try again' }).click()
+  await page.getByText('Plant added!').waitFor()
+
+  await search('Ceropegia')
+  await press('Ceropegia')
+  await page.getByRole('heading', { name: 'Photo album (3)' }).waitFor()
+})

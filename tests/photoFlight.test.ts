@@ -1,0 +1,33 @@
+import { expect, test } from 'vitest'
+import { openBrowser, phone, signIn, startServer } from './app.ts'
+
+test('the photo flies from its tile to the page of the plant and back', async () => {
+  const [server, browser] = await Promise.all([startServer(), openBrowser()])
+  try {
+    const page = await browser.newPage(phone)
+    await page.goto(server.address)
+    await signIn(page)
+    await page.getByRole('button', { name: 'My plants' }).click()
+    const tile = page.getByRole('button', { name: /^Boston Fern/ })
+    await tile.waitFor()
+    const tools = await page.context().newCDPSession(page)
+    await tools.send('Animation.enable')
+    await tools.send('Animation.setPlaybackRate', { playbackRate: 0.2 })
+    const flying = () =>
+      page.evaluate(() => {
+        const parts = document.getAnimations().map(({ effect }) => (effect as KeyframeEffect).pseudoElement)
+        return parts.filter(part => part?.startsWith('::view-transition-group') && !part.includes('root'))
+          .length
+      })
+
+    await tile.click()
+    await expect.poll(flying).toBe(1)
+    await expect.poll(flying).toBe(0)
+    await page.getByRole('heading', { name: 'Plant care' }).scrollIntoViewIfNeeded()
+    await page.getByRole('button', { name: 'Back' }).click()
+    await expect.poll(flying).toBe(1)
+  } finally {
+    await browser.close()
+    await server.close()
+  }
+})

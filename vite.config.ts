@@ -25,5 +25,16 @@ export default defineConfig({
   define: {
     'import.meta.env.VITE_VERSION': JSON.stringify(version),
   },
-  build: { target: 'es2023', reportCompressedSize: false },
+  build: {
+    target: 'es2023',
+    reportCompressedSize: false,
+    // What most pages use comes in one file: dozens of small ones take longer, and compress worse.
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          groups: [{ name: 'shared', minShareCount: 12, test: /\/(ui|services|model|platform)\/|~icons/ }],
+        },
+      },
+    },
+  },
 })

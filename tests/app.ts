@@ -35,6 +35,8 @@ export const openBrowser = () => chromium.launch({ executablePath: findChromium(
 /** Past the introduction, which comes at the first start and not after a sign-out. */
 export async function openSignInCard(page: Page): Promise<void> {
   await page.getByRole('checkbox').waitFor()
+  // Whoever taps while one page fades into the other would scroll the introduction.
+  await page.evaluate(() => document.activeViewTransition?.finished)
   const skip = page.getByRole('button', { name: 'Skip' })
   if (!(await skip.isVisible())) return
   const arrived = page.evaluate(

@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core'
 import sharp from 'sharp'
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest'
+import { afterAll, beforeAll, beforeEach, test } from 'vitest'
 import { openBrowser, phone, signIn, startServer } from './app.ts'
 
 let server: Awaited<ReturnType<typeof startServer>>
@@ -78,7 +78,7 @@ test('a new plant is found, put into a new album and taken out, and outlives the
   await chooseInMenu('Delete album')
   await page.getByRole('alertdialog').getByRole('button', { name: 'Delete' }).click()
   await page.getByRole('heading', { name: 'Photo album (1)' }).waitFor()
-  expect(await button(/^Window/).count()).toBe(0)
+  await button(/^Window/).waitFor({ state: 'detached' })
 
   await page.reload()
   await press('My plants')

@@ -26,12 +26,9 @@ async function drag([fromX, fromY]: Point, [toX, toY]: Point) {
   }
   await touch('touchEnd')
 }
-async function doubleTap(point: Point) {
-  for (let tap = 1; tap <= 2; tap++) {
-    await touch('touchStart', point)
-    await touch('touchEnd')
-  }
-}
+/** All at once: on a busy machine the answers take longer than two taps may lie apart. */
+const doubleTap = (point: Point) =>
+  Promise.all([touch('touchStart', point), touch('touchEnd'), touch('touchStart', point), touch('touchEnd')])
 const title = (text: string) => expect.element(page.getByRole('heading', { name: text })).toBeInTheDocument()
 const shown = () => {
   const photo = page.getByRole('img', { name: 'Two' }).element().closest('.touch-none')!.firstElementChild!

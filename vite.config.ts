@@ -28,6 +28,8 @@ export default defineConfig({
   build: {
     target: 'es2023',
     reportCompressedSize: false,
+    // Pictures within the code would make every page wait that only imports them.
+    assetsInlineLimit: path => (path.endsWith('.png') ? false : undefined),
     // What most pages use comes in one file: dozens of small ones take longer, and compress worse.
     rolldownOptions: {
       output: {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import { Activity, useEffect, useRef } from 'react'
+import { Activity, useEffect, useRef, useState, type ComponentType } from 'react'
 import { BannedAccountScreen } from '../features/account/signIn/BannedAccountScreen.tsx'
-import { PlantCollectionScreen } from '../features/collection/PlantCollectionScreen.tsx'
 import { currentUser } from '../services/currentUser.ts'
 import { shell } from '../services/shell.ts'
+import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
 import { textOf, type TextKey } from '../ui/texts/texts.ts'
 import { HomePage } from './HomePage.tsx'
 import { TabBar, tabNames } from './TabBar.tsx'
@@ -16,7 +16,8 @@ export const Shell = observer(function Shell() {
     if (!isNew.current) return
     isNew.current = false
     shell.reset()
-    void currentUser.refresh()
+    // The next page is there by the time that its tab is tapped.
+    void currentUser.refresh().then(() => loadCollection().catch(() => {}))
   }, [])
   return (
     <div className="absolute inset-0">
@@ -32,7 +33,23 @@ export const Shell = observer(function Shell() {
 
 function pageOf(tab: number) {
   if (tab === 0) return currentUser.profile.is_ban ? <BannedAccountScreen /> : <HomePage />
-  return tab === 1 ? <PlantCollectionScreen /> : <TabPage name={tabNames[tab]!} />
+  return tab === 1 ? <CollectionPage /> : <TabPage name={tabNames[tab]!} />
+}
+
+const loadCollection = async () =>
+  (await import('../features/collection/PlantCollectionScreen.tsx')).PlantCollectionScreen
+
+/** Not part of what the first page waits for. */
+function CollectionPage() {
+  const [loaded, setLoaded] = useState<{ Page?: ComponentType }>()
+  const load = () =>
+    loadCollection().then(
+      Page => setLoaded({ Page }),
+      () => setLoaded({}),
+    )
+  useEffect(() => void load(), [])
+  if (!loaded) return null
+  return loaded.Page ? <loaded.Page /> : <RetryPlaceholder onRetry={load} />
 }
 
 function TabPage({ name }: { name: TextKey }) {

@@ -10,6 +10,7 @@ interface FoldersViewProps {
   folders: PlantCollectionModel['folders']
   header: ReactNode
   empty: ReactNode
+  onRetry(): Promise<unknown>
 }
 
 /** The collection by the names of its plants. */

@@ -15,6 +15,8 @@ interface PagedPlantGridProps {
   /** Scrolls along above the plants. */
   header?: ReactNode
   onRefresh?(): Promise<unknown>
+  /** After a failed first load, where it is more than to load anew. */
+  onRetry?(): Promise<unknown>
   /** Without it a tap opens the plant. */
   onPress?: ((plant: Plant, photoName: string) => unknown) | undefined
   onLongPress?(plant: Plant): void

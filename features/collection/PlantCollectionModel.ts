@@ -5,6 +5,7 @@ import { selectionClick } from '../../platform/haptics.ts'
 import { currentUser, patchPreferences } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
 import { shell } from '../../services/shell.ts'
+import { postSendMSG } from '../../services/support.ts'
 import { PagedList } from '../../ui/lists/PagedList.ts'
 import { getPlantGroups, refreshAlbums } from './api.ts'
 import { OwnPlantList } from './OwnPlantList.ts'
@@ -73,8 +74,31 @@ export class PlantCollectionModel {
     return true
   }
 
+  /** Also tells the support why the collection didn't come. */
+  retryAfterLoadError = (): Promise<void> => {
+    const { code } = this.shown.failure ?? {}
+    void postSendMSG({
+      Тема: 'Ошибка загрузки коллекции',
+      'Status code': code === undefined ? 'n/a (network/exception)' : (knownCodes[code] ?? code),
+      Причина: reasonOf(code),
+      Страница: this.showsFolders ? undefined : 1,
+    })
+    return this.shown.refresh()
+  }
+
   toggleArchiveFilter(): Promise<boolean> {
     selectionClick()
     return this.applyDisplaySettings({ filter_status: this.showsArchive ? 'active' : 'inactive' })
   }
+}
+
+/** The numbers by which the support knows these refusals. */
+const knownCodes: Record<number, number> = { 401: 802, 404: 808 }
+
+function reasonOf(code: number | undefined): string {
+  if (code === undefined) return 'Пользователь нажал «Повторить» на экране ошибки коллекции'
+  if (code === 401) return 'unauthorized'
+  if (code === 404) return 'not found'
+  if (code < 300) return 'empty plants page'
+  return code >= 500 ? 'server error' : 'unexpected status'
 }

@@ -72,9 +72,15 @@ const AllPlants = observer(function AllPlants({ model }: { model: PlantCollectio
     <AddFirstPlantPrompt />
   )
   return showsFolders ? (
-    <FoldersView folders={folders} header={header} empty={empty} />
+    <FoldersView folders={folders} header={header} empty={empty} onRetry={model.retryAfterLoadError} />
   ) : (
-    <PagedPlantGrid list={plants.all} header={header} empty={empty} hidesBar />
+    <PagedPlantGrid
+      list={plants.all}
+      header={header}
+      empty={empty}
+      onRetry={model.retryAfterLoadError}
+      hidesBar
+    />
   )
 })
 

@@ -34,6 +34,8 @@ interface ItemsProps<T extends object> {
   gap?: number
   /** What stands under the last item. */
   end?: TextKey
+  /** After a failed first load, where it is more than to load anew. */
+  onRetry?(): Promise<unknown>
   ref?: Ref<ListHandle> | undefined
 }
 
@@ -100,6 +102,7 @@ const Items = observed(function Items<T extends object>({
   tabletColumns = columns,
   gap = 0,
   end,
+  onRetry = () => list.refresh(),
   ref,
   area,
   start,
@@ -121,7 +124,7 @@ const Items = observed(function Items<T extends object>({
     },
   }))
 
-  if (state === 'failed') return <RetryPlaceholder onRetry={() => list.refresh()} />
+  if (state === 'failed') return <RetryPlaceholder onRetry={onRetry} />
   if (state === 'empty') return empty
   return (
     <>

@@ -100,3 +100,12 @@ test('what was shown stays when a load or a change fails, and both can be tried 
   await button('Move to archive').click()
   await expect.element(button('Return to collection')).toBeVisible()
 })
+
+test('posts about the plant are shown when there are any', async () => {
+  const post = { post_id: 3, post_type: 'question', text_preview: 'Why yellow leaves?', images_count: 5 }
+  answers = { 'GET plants/7': monstera, 'GET plants/7/posts': { items: [post], total_count: 1 } }
+  void open(PlantScreen, { plantId: 7, ownerId: me })
+  for (const text of ['Posts about this plant', 'Care tip', 'Why yellow leaves?', '+4']) {
+    await expect.element(page.getByText(text, { exact: true })).toBeVisible()
+  }
+})

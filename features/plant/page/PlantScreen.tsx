@@ -23,6 +23,7 @@ import { PlantInformation } from './PlantInformation.tsx'
 import { archiveLabel, askAndDelete, openPlantMenu, toggleArchive } from './plantMenu.ts'
 import { PlantModel, type OpenedPlant } from './PlantModel.ts'
 import { PlantNotes } from './PlantNotes.tsx'
+import { PlantPosts } from './PlantPosts.tsx'
 import { PlantTitle } from './PlantTitle.tsx'
 import { SimilarPlants } from './SimilarPlants.tsx'
 
@@ -66,6 +67,7 @@ export default observer(function PlantScreen({
             <PlantCounts model={model} />
             <PhotoStrip model={model} />
             <SimilarPlants model={model} />
+            <PlantPosts model={model} />
             <PlantNotes model={model} />
             <PlantAlbums model={model} />
             <PlantCountersCard model={model} />

@@ -1,12 +1,13 @@
-import { makeAutoObservable } from 'mobx'
-import type { SimilarPlant } from '../../../model/plantRelated.ts'
+import { makeAutoObservable, observableRef } from 'mobx'
+import type { PlantPostPreview, SimilarPlant } from '../../../model/plantRelated.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { PagedList } from '../../../ui/lists/PagedList.ts'
-import { getSameGrowersCount, getSimilarPlants } from '../api.ts'
+import { getPlantPosts, getSameGrowersCount, getSimilarPlants } from '../api.ts'
 
-/** Who else grows the same plant. */
+/** Who else grows the same plant, and what is written about this one. */
 export class RelatedPlants {
   growersCount = 0
+  posts: PlantPostPreview[] = []
   readonly similarPlants: PagedList<SimilarPlant>
   private readonly plantId: number
 
@@ -20,16 +21,29 @@ export class RelatedPlants {
       },
       plant => plant.plant_id,
     )
-    makeAutoObservable<this, 'plantId'>(this, { similarPlants: false, plantId: false })
+    makeAutoObservable<this, 'plantId'>(this, {
+      posts: observableRef,
+      similarPlants: false,
+      plantId: false,
+    })
   }
 
   async load(): Promise<void> {
-    await Promise.all([this.similarPlants.refresh(), this.loadSameGrowersCount()])
+    await Promise.all([this.similarPlants.refresh(), this.loadSameGrowersCount(), this.loadPosts()])
   }
 
   private async loadSameGrowersCount() {
     const result = await getSameGrowersCount(this.plantId)
     if (result.status === 'success') this.setGrowersCount(result.data.same_growers_count)
+  }
+
+  private async loadPosts() {
+    const result = await getPlantPosts(this.plantId, 1, 3)
+    if (result.status === 'success') this.setPosts(result.data.items)
+  }
+
+  private setPosts(posts: PlantPostPreview[]) {
+    this.posts = posts
   }
 
   private setGrowersCount(count: number) {

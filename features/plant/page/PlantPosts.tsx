@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite'
+import type { ComponentType, SVGProps } from 'react'
+import Sparkles from '~icons/material-symbols/auto-awesome-rounded'
+import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
+import Emergency from '~icons/material-symbols/emergency-rounded'
+import Heart from '~icons/material-symbols/favorite-outline-rounded'
+import Image from '~icons/material-symbols/image-outline-rounded'
+import Lightbulb from '~icons/material-symbols/lightbulb-rounded'
+import type { PlantPostPreview } from '../../../model/plantRelated.ts'
+import type { PostType } from '../../../model/post.ts'
+import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
+import { Picture } from '../../../ui/pictures/Picture.tsx'
+import { formatCompactCount } from '../../../ui/texts/numbers.ts'
+import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { formatLastActivity } from '../../../ui/texts/times.ts'
+import type { PlantModel } from './PlantModel.ts'
+
+type Icon = ComponentType<SVGProps<SVGSVGElement>>
+
+const typeIcons: Record<PostType, Icon> = {
+  showcase: Sparkles,
+  sos: Emergency,
+  care_tip: Lightbulb,
+}
+
+/** The newest posts about the plant, in a strip. */
+export const PlantPosts = observer(function PlantPosts({ model }: { model: PlantModel }) {
+  const { posts } = model.related
+  if (posts.length === 0) return null
+  return (
+    <section>
+      <SectionHeader title="plant_posts_section" />
+      <div className="flex h-[calc(var(--screen-height)/8)] [scrollbar-width:none] gap-8 overflow-x-auto px-side">
+        {posts.map((post, index) => (
+          <PostPreview key={post.post_id ?? index} post={post} />
+        ))}
+      </div>
+    </section>
+  )
+})
+
+function PostPreview({ post }: { post: PlantPostPreview }) {
+  const { post_type: type = 'showcase', photo_url_small: photo, images_count: images = 0 } = post
+  const { created_at_unix: created, text_preview: text = '' } = post
+  const TypeIcon = typeIcons[type]
+  return (
+    <article className="flex w-[calc(var(--screen-height)/4)] shrink-0 gap-8 bg-pak_WhiteColor p-8 round-15">
+      <div className="relative aspect-square h-full shrink-0 overflow-hidden bg-pak_GrayLight01Color round-10">
+        {photo ? (
+          <Picture address={photo} alt="" className="size-full" />
+        ) : (
+          <Image className="absolute inset-0 m-auto size-22 opacity-30" />
+        )}
+        {images > 1 && (
+          <span className="absolute right-4 bottom-4 bg-black/62 px-5 py-2 leading-none font-bold text-white round-6 type-11">
+            +{images - 1}
+          </span>
+        )}
+      </div>
+      <div className="flex min-w-0 flex-1 flex-col leading-tight">
+        <span className="flex items-center gap-3 font-bold text-pak_YellowLight05Color type-11">
+          <TypeIcon className="size-12 shrink-0" />
+          <span className="truncate">{textOf(`post_type_${type}`)}</span>
+        </span>
+        {created !== undefined && (
+          <span className="mt-2 truncate font-medium opacity-40 type-10">{formatLastActivity(created)}</span>
+        )}
+        <p className="mt-4 line-clamp-2 font-medium type-12">{text.trim()}</p>
+        <span className="mt-auto flex gap-8 font-medium opacity-55 type-11">
+          <Count icon={Heart} count={post.likes_count} things="likes" />
+          <Count icon={Bubble} count={post.comments_count} things="comments" />
+        </span>
+      </div>
+    </article>
+  )
+}
+
+const Count = ({
+  icon: Icon,
+  count = 0,
+  things,
+}: {
+  icon: Icon
+  count: number | undefined
+  things: 'likes' | 'comments'
+}) => (
+  <span
+    role="img"
+    aria-label={`${formatCompactCount(count)} ${plural(count, things)}`}
+    className="flex items-center gap-3"
+  >
+    <Icon className="size-12" />
+    {formatCompactCount(count)}
+  </span>
+)

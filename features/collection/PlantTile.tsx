@@ -35,11 +35,7 @@ export const PlantGridTile = ({ plant, photoName }: TileProps) => (
         address={mainPhoto(plant)?.photo_url_small}
         alt=""
         className="size-full"
-        placeholder={
-          <span className="grid size-full place-items-center bg-pak_GrayDark08Color/8">
-            <Leaf className="size-50 text-pak_BlackDark01Color/10" />
-          </span>
-        }
+        placeholder={<NoPhoto />}
       />
       <div className="absolute inset-x-0 bottom-0 flex min-h-100 flex-col justify-end bg-linear-to-t from-black/87 to-transparent p-12">
         <h3 className="line-clamp-2 leading-tight font-bold type-16">{plant.name}</h3>
@@ -74,11 +70,7 @@ export const PlantListRow = ({ plant, photoName }: TileProps) => (
         address={mainPhoto(plant)?.photo_url_small}
         alt=""
         className="size-105 shrink-0"
-        placeholder={
-          <span className="grid size-full place-items-center bg-pak_GrayLight02Color">
-            <Leaf className="size-32 text-pak_BlackDark01Color/10" />
-          </span>
-        }
+        placeholder={<NoPhoto />}
       />
     </ViewTransition>
     {plant.custom_identifier && (
@@ -150,5 +142,12 @@ const Badge = ({ name, className, children }: { name: TextKey; className: string
     className={`block h-fit rounded-full p-4 text-white *:size-14 ${className}`}
   >
     {children}
+  </span>
+)
+
+/** In place of a plant's picture. */
+export const NoPhoto = () => (
+  <span className="grid size-full place-items-center bg-pak_GrayDark08Color/8">
+    <Leaf className="size-1/3 max-h-50 max-w-50 text-pak_BlackDark01Color/10" />
   </span>
 )

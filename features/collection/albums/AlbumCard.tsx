@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react'
-import Leaf from '~icons/material-symbols/eco-rounded'
 import Folder from '~icons/material-symbols/folder-outline-rounded'
 import Photos from '~icons/material-symbols/photo-library-outline-rounded'
 import type { PlantAlbum } from '../../../model/album.ts'
 import type { PlantGroup } from '../../../model/plant.ts'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { plural } from '../../../ui/texts/texts.ts'
+import { NoPhoto } from '../PlantTile.tsx'
 import { AlbumCover } from './AlbumCover.tsx'
 
 export const AlbumCard = ({ album, onPress }: { album: PlantAlbum; onPress(): unknown }) => (
@@ -30,16 +30,7 @@ export const FolderCard = ({ group, onPress }: { group: PlantGroup; onPress(): u
     count={group.count}
     mark={<Folder className="mt-auto size-20 opacity-35" />}
     picture={
-      <Picture
-        address={group.photo_url_small}
-        alt=""
-        className="size-full"
-        placeholder={
-          <span className="grid size-full place-items-center bg-pak_GrayLight02Color">
-            <Leaf className="size-32 text-pak_BlackDark01Color/10" />
-          </span>
-        }
-      />
+      <Picture address={group.photo_url_small} alt="" className="size-full" placeholder={<NoPhoto />} />
     }
     onPress={onPress}
   />

@@ -46,6 +46,7 @@ export function openAppSettings(folder: string): void {
     const read = appSettings(shared)
     limits = { ...defaultLimits, ...read.limits } as Required<AppLimits>
     sharedSettings = {
+      about_us: settings.demo ? { mail: 'support@example.org' } : undefined,
       domain: settings.publicUrl && new URL(settings.publicUrl).host,
       rating_settings: { ui_ios: false, ui_android: false },
       is_region_ru: false,

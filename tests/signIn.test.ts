@@ -69,6 +69,31 @@ test('a provider that was left frees the buttons without a word, one that refuse
   await google.waitFor()
 })
 
+test('terms that are still owed are accepted, or the way leads out', async () => {
+  const page = await visit()
+  await page.route('**/api/users/me/accept-terms', route => route.fulfill({ status: 400 }))
+  await page.route('**/api/users/me', async route => {
+    const response = await route.fetch()
+    const { consent: _, ...preferences } = (await response.json()).preferences
+    await route.fulfill({ response, json: { ...(await response.json()), preferences } })
+  })
+  await signIn(page)
+  const question = page.getByRole('heading', { name: 'Please accept our terms' })
+  await question.waitFor()
+  await page.keyboard.press('Escape')
+  await page.getByRole('checkbox').check()
+  await page.getByRole('button', { name: 'Accept and continue' }).click()
+  await page.getByRole('alert').getByText('Something went wrong').waitFor()
+
+  await page.unroute('**/api/users/me/accept-terms')
+  await page.getByRole('button', { name: 'Accept and continue' }).click()
+  await question.waitFor({ state: 'detached' })
+  await page.reload()
+  await question.waitFor()
+  await page.getByRole('button', { name: 'Decline' }).click()
+  await page.getByRole('button', { name: 'Continue with Google' }).waitFor()
+})
+
 test('without a backend the start says so, and goes on once it is back', async () => {
   const context = await browser.newContext({ ...phone, locale: 'de-DE', colorScheme: 'dark' })
   const page = await context.newPage()

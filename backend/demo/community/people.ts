@@ -36,7 +36,7 @@ export const people: Record<Name, Inhabitant> = {
     username: 'Mira Fernwood',
     joined: 420,
     avatar: 1,
-    colour: '96C1A8',
+    colour: '4A7C65',
     about:
       'Thirty-odd plants, two windowsills and a very patient flatmate. I write everything down, else I would water everything twice. Always up for a swap in Dublin.',
     lives: [53.342, -6.267],
@@ -71,7 +71,7 @@ export const people: Record<Name, Inhabitant> = {
     username: 'Moss & Clay',
     joined: 350,
     avatar: 5,
-    colour: 'E3ACA8',
+    colour: 'F3C6C9',
     about:
       'A village shop for house plants and the pots they deserve. Open Tuesday to Saturday, ten till six. Bring a photo of your window and we find something that will like it.',
     lives: [52.31069, -3.18241],
@@ -86,7 +86,7 @@ export const people: Record<Name, Inhabitant> = {
     username: 'Laub & Lehm',
     joined: 300,
     avatar: 7,
-    colour: 'A7C46C',
+    colour: 'C3DC92',
     about:
       'Plants, soil by the scoop and a repotting table that anybody may use. Two sisters, one greenhouse, no plastic grass.',
     lives: [50.4109, 9.98607],
@@ -101,7 +101,7 @@ export const people: Record<Name, Inhabitant> = {
     username: 'Sofia Marchetti',
     joined: 290,
     avatar: 10,
-    colour: 'D98E6A',
+    colour: 'A8573A',
     about: 'Ferns, calatheas and anything else that wants more humidity than I can offer.',
     lives: [43.769, 11.249],
     timezone: 'Europe/Rome',
@@ -111,7 +111,7 @@ export const people: Record<Name, Inhabitant> = {
     username: 'Priya Raman',
     joined: 250,
     avatar: 9,
-    colour: 'C3B0DC',
+    colour: '7A5FA8',
     about: 'Alocasias: four leaves, never five. Botany teacher, so I say sorry in advance.',
     lives: [53.806, -1.561],
     timezone: 'Europe/London',
@@ -160,7 +160,7 @@ export const people: Record<Name, Inhabitant> = {
   Deals: {
     username: 'Rare Leaf Deals',
     joined: 45,
-    colour: 'E8736F',
+    colour: 'B0413E',
     about: 'BEST PRICE rare leaf!! write me for list',
     lives: [51.508, -0.128],
     timezone: 'Europe/London',

@@ -32,7 +32,6 @@ export async function deleteAccount(): Promise<void> {
     title: 'delete_account_survey_title',
     text: 'delete_account_survey_desc',
     reasons,
-    danger: true,
     action: { label: 'feedback_title', run: () => void open('/support') },
     confirmLabel: 'delete_account_survey_btn_proceed',
     skipLabel: 'delete_account_survey_btn_skip',

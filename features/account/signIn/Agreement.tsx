@@ -13,40 +13,27 @@ interface AgreementProps {
 /** The check box of the terms, with the links to what is agreed to. */
 export function Agreement({ isAgreed, onChange, refusals }: AgreementProps) {
   return (
-    <div
+    <label
       key={refusals}
-      className={`flex items-center gap-12 ${refusals ? 'animate-[shake_400ms_linear,warn_400ms_linear]' : ''}`}
+      className={`flex cursor-pointer items-center gap-12 ${refusals ? 'animate-[shake_400ms_linear,warn_400ms_linear]' : ''}`}
     >
-      <label className="relative -m-10 grid shrink-0 cursor-pointer place-items-center p-10">
+      <span className="relative -m-10 grid shrink-0 place-items-center p-10">
         <input
           type="checkbox"
           checked={isAgreed}
           onChange={event => onChange(event.target.checked)}
-          aria-label={agreementText()}
           className="peer size-22 appearance-none rounded-[7px] border-2 border-current/30 checked:border-transparent checked:bg-accent"
         />
         <Check className="pointer-events-none absolute size-18 text-on-accent opacity-0 peer-checked:opacity-100" />
-      </label>
-      <p className="text-[12px] leading-[1.45]">
+      </span>
+      <span className="text-[12px] leading-[1.45]">
         {textOf('auth_agreement_start')}{' '}
         <PageLink page="terms">{textOf('auth_terms_user_agreement')}</PageLink>{' '}
         {textOf('auth_agreement_middle')} <PageLink page="privacy">{textOf('auth_terms_privacy')}</PageLink>
-      </p>
-    </div>
+      </span>
+    </label>
   )
 }
-
-const agreementText = () =>
-  (
-    [
-      'auth_agreement_start',
-      'auth_terms_user_agreement',
-      'auth_agreement_middle',
-      'auth_terms_privacy',
-    ] as const
-  )
-    .map(key => textOf(key))
-    .join(' ')
 
 function PageLink({ page, children }: { page: 'terms' | 'privacy'; children: string }) {
   const address = new URL(`/${page}`, build.regionalApiBaseUrl).href

@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react'
 import Calendar from '~icons/material-symbols/calendar-month-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
 import Settings from '~icons/material-symbols/settings-rounded'
+import Leaf from '~icons/material-symbols/spa-rounded'
 import { TodayCareSummary } from '../features/care/TodayCareSummary.tsx'
 import { currentUser } from '../services/currentUser.ts'
 import { shell } from '../services/shell.ts'
@@ -12,7 +13,7 @@ import { open } from '../ui/navigation/navigation.ts'
 import { UserAvatar } from '../ui/pictures/UserAvatar.tsx'
 import { textOf } from '../ui/texts/texts.ts'
 
-/** What is due today, and the ways to the user's own things. */
+/** What is due today, or the way to a first plant, and the ways to the user's own things. */
 export const HomePage = observer(function HomePage() {
   const page = useRef<HTMLDivElement>(null)
   useEffect(() => shell.attachList(page.current!), [])
@@ -27,10 +28,23 @@ export const HomePage = observer(function HomePage() {
         <h1 className="flex-1 truncate font-extrabold type-22">{profile.username}</h1>
         <RoundIconButton icon={Settings} label={textOf('settings')} onPress={() => open('/profileMenu')} />
       </header>
-      {currentUser.preferences.app?.show_services_block && (
-        <section className="p-15 card">
-          <TodayCareSummary />
+      {profile.cnt_all_plants === 0 ? (
+        <section className="card">
+          <MenuRowView
+            title="add_first_plant_title"
+            subtitle="add_first_plant_description"
+            icon={Leaf}
+            iconClassName="bg-pak_GreenLight04Color"
+            hasArrow
+            onPress={() => void open('/plantForm')}
+          />
         </section>
+      ) : (
+        currentUser.preferences.app?.show_services_block && (
+          <section className="p-15 card">
+            <TodayCareSummary />
+          </section>
+        )
       )}
       <section className="divide-y divide-pak_BlackDark01Color/5 card">
         <MenuRowView

@@ -1,7 +1,9 @@
 import { configure } from 'mobx'
+import { onReturn } from '../platform/app.ts'
+import { showPageIcon } from '../platform/appIcon.ts'
 import { onOtherTab } from '../platform/keyValues.ts'
 import { applyCachedSettings, prefetchAppSettings } from '../services/appConfig.ts'
-import { loadUserAgent } from '../services/client.ts'
+import { getDeviceTimezone, loadUserAgent } from '../services/client.ts'
 import { currentUser } from '../services/currentUser.ts'
 import { clearIfFreshInstall } from '../services/freshInstall.ts'
 import { restoreSignedInUser } from '../services/session.ts'
@@ -24,9 +26,11 @@ export async function start(): Promise<void> {
   applyCachedSettings()
   restoreSignedInUser()
   followOtherTabs()
+  followTimezone()
   await loadUserAgent()
   prefetchAppSettings()
   watchConnection()
+  void showPageIcon()
   await texts
 }
 
@@ -36,6 +40,14 @@ function followOtherTabs() {
     if (key !== 'cachedUserProfile') return
     const { pri_user_id } = JSON.parse(text ?? '{}') as { pri_user_id?: number }
     if (pri_user_id !== currentUser.id) location.reload()
+  })
+}
+
+/** Whoever comes back to the app in another time zone has the days of that place from then on. */
+function followTimezone() {
+  onReturn(() => {
+    const { id, preferences } = currentUser
+    if (id !== undefined && preferences.app?.timezone !== getDeviceTimezone()) void currentUser.refresh()
   })
 }
 

@@ -16,6 +16,8 @@ export interface Asked<Path extends string> {
   params: { [Name in Names<Path>]: Name extends `${string}token` ? string : number }
   query: Record<string, string | undefined>
   page: number
+  /** Names one action of the user: the same when its request arrives again. */
+  key: string | null
   now: number
   /** Code of the language that the app prefers. */
   language: string
@@ -141,16 +143,19 @@ function asked<Path extends string>(context: Context): GuestAsked<Path> {
     params: readParams(context) as Asked<Path>['params'],
     query,
     page: /^\d{1,9}$/.test(query.page ?? '') ? Math.max(1, Number(query.page)) : 1,
+    key: keyOf(context),
     now: nowUnixSeconds(),
     language: languageOf(context.req.header('Accept-Language')),
   }
 }
 
+const keyOf = (context: Context) => context.req.header('Idempotency-Key') ?? null
+
 async function once(context: Context, userId: number | null, answer: () => object | void) {
   const { method, path } = context.req
-  const key = context.req.header('Idempotency-Key')
+  const key = keyOf(context)
   const { status, body } = transaction(() => {
-    const request = { key: key ?? null, call: `${method} ${path}`, user: userId }
+    const request = { key, call: `${method} ${path}`, user: userId }
     return (key && earlierAnswer(request)) || remember(request, answer())
   })
   await removeDroppedPictures().catch(console.error)

@@ -1,16 +1,54 @@
+import { startOfDay, startOfNextDay } from '../model/calendar.ts'
 import type { CareTask, PlantAction } from '../model/care.ts'
 import type { ServicesType } from '../model/plant.ts'
+import { caredForAgain } from '../model/refusals.ts'
+import { careState, nextCare, type Schedule } from '../model/schedules.ts'
+import { Refusal } from './answers.ts'
 import { all, insert, run } from './database.ts'
-import { startOfDay, startOfNextDay } from './days.ts'
 import type { User } from './people.ts'
 import { photoUrls } from './pictures.ts'
-import { compareNames, ownCover } from './plants.ts'
-import { nextCare, type Schedule } from './schedules.ts'
+import { compareNames, ownCover, scheduleColumns, type PlantSchedule } from './plants.ts'
 
-/** Notes that a plant got its care now, from which the next one counts. */
-export function recordCare(plantId: number, kind: ServicesType, now: number): void {
-  enterHistory(plantId, kind, now)
+/** Notes that a plant got its care now, from which the next one counts. By its request it can be taken back. */
+export function recordCare(
+  plantId: number,
+  kind: ServicesType,
+  now: number,
+  request: string | null = null,
+): void {
+  run(
+    `INSERT INTO care_log (plant_id, action, done_at, request, recent_before)
+     VALUES (:plantId, :kind, :now, :request,
+       (SELECT recent FROM schedules WHERE plant_id = :plantId AND kind = :kind))`,
+    { plantId, kind, now, request },
+  )
   run('UPDATE schedules SET recent = ? WHERE plant_id = ? AND kind = ?', now, plantId, kind)
+}
+
+/** Takes back all that one request of the user has recorded, or nothing of it. Gives the plants. */
+export function takeCareBack(user: User, request: string): number[] {
+  const entries = all<{ id: number; plant_id: number; is_latest: boolean }>(
+    `SELECT id, plant_id, NOT EXISTS (
+         SELECT 1 FROM care_log AS later
+         WHERE later.plant_id = entry.plant_id AND later.action = entry.action AND later.id > entry.id
+       ) AS is_latest
+     FROM care_log AS entry
+     WHERE request = ? AND plant_id IN (SELECT id FROM plants WHERE user_id = ?)`,
+    request,
+    user.id,
+  )
+  if (!entries.every(({ is_latest }) => is_latest)) throw new Refusal(409, caredForAgain)
+  for (const { id } of entries) {
+    // Unless the user has set another last day since.
+    run(
+      `UPDATE schedules SET recent = recent_before FROM care_log AS entry
+       WHERE entry.id = ? AND recent_before IS NOT NULL
+         AND (schedules.plant_id, kind, recent) = (entry.plant_id, action, done_at)`,
+      id,
+    )
+    run('DELETE FROM care_log WHERE id = ?', id)
+  }
+  return entries.map(({ plant_id }) => plant_id)
 }
 
 export const enterHistory = (plantId: number, action: PlantAction, now: number, text?: string) =>
@@ -19,7 +57,9 @@ export const enterHistory = (plantId: number, action: PlantAction, now: number, 
 /** Sets how often the plant gets a kind of care. Null ends it. */
 export function changeSchedule(plantId: number, kind: ServicesType, schedule: Schedule | null): void {
   run('DELETE FROM schedules WHERE plant_id = ? AND kind = ?', plantId, kind)
-  if (schedule) insert('schedules', { plant_id: plantId, kind, ...schedule })
+  if (!schedule) return
+  const { howOften: how_often, ...rest } = schedule
+  insert('schedules', { plant_id: plantId, kind, how_often, ...rest })
 }
 
 /**
@@ -30,13 +70,13 @@ export function careTasks(user: User, from: number, to: number, now: number): Ca
   const timezone = user.preferences.app.timezone ?? undefined
   const start = startOfDay(from, timezone)
   const end = startOfNextDay(to, timezone)
-  const due = all<Schedule & { plant_id: number; kind: ServicesType }>(
-    'SELECT schedules.* FROM plants JOIN schedules ON plant_id = plants.id WHERE user_id = ? AND is_active',
+  const due = all<PlantSchedule>(
+    `SELECT ${scheduleColumns} FROM plants JOIN schedules ON plant_id = plants.id WHERE user_id = ? AND is_active`,
     user.id,
   )
-    .map(({ plant_id, kind, ...schedule }) => {
+    .map(schedule => {
       const due_date = nextCare(schedule, timezone)
-      return { plant_id, kind, due_date, moment: Math.max(due_date, now) }
+      return { ...schedule, due_date, moment: Math.max(due_date, now) }
     })
     .filter(({ moment }) => moment >= start && moment < end)
   const plants = new Map(
@@ -45,17 +85,16 @@ export function careTasks(user: User, from: number, to: number, now: number): Ca
       JSON.stringify(due.map(({ plant_id }) => plant_id)),
     ).map(plant => [plant.id, plant]),
   )
-  const today = startOfDay(now, timezone)
   return due
     .map(task => ({ ...task, plant: plants.get(task.plant_id)!, day: startOfDay(task.moment, timezone) }))
     .toSorted((a, b) => a.day - b.day || compareNames(a.plant.name, b.plant.name) || a.plant_id - b.plant_id)
-    .map(({ plant_id, plant: { name, variety, picture }, kind, due_date }) => ({
-      plant_id,
+    .map(({ plant: { name, variety, picture }, ...task }) => ({
+      plant_id: task.plant_id,
       name,
       variety: variety ?? undefined,
-      action: kind,
-      due_date,
-      is_overdue: due_date < today,
+      action: task.kind,
+      due_date: task.due_date,
+      is_overdue: careState(task, now, timezone) === 'overdue',
       ...photoUrls(picture),
     }))
 }

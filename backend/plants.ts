@@ -1,15 +1,21 @@
-import { servicesTypes, type Plant, type PlantPhoto, type ServicesType } from '../model/plant.ts'
+import { startOfDay } from '../model/calendar.ts'
+import {
+  servicesTypes,
+  type CareSchedule,
+  type Plant,
+  type PlantPhoto,
+  type ServicesType,
+} from '../model/plant.ts'
 import { sortPlantPhotosNewestFirst } from '../model/plantRules.ts'
 import { plantNotFound } from '../model/refusals.ts'
+import { careState, nextCare, type Schedule } from '../model/schedules.ts'
 import { Refusal } from './answers.ts'
 import { limits } from './appSettings.ts'
 import { all, one } from './database.ts'
-import { startOfDay } from './days.ts'
 import type { User } from './people.ts'
 import { photosOfEach, type Photo } from './photos.ts'
 import { photoUrls } from './pictures.ts'
 import { readPreferences, type Preferences } from './preferences.ts'
-import { careSchedule, dayOf, type Schedule } from './schedules.ts'
 
 /** How often one plant may be analysed. */
 export const plantAnalysesPerDay = 3
@@ -41,9 +47,8 @@ export function plantRecords(ids: number[], viewer: User, now: number): Plant[] 
       ai_analyses_period: 'day',
       ai_analyses_period_days: 1,
     }
-    const today = dayOf(now, app.timezone ?? undefined)
-    for (const schedule of schedules.get(plant.plant_id) ?? []) {
-      record[schedule.kind] = careSchedule(schedule, today)
+    for (const { plant_id, kind, ...schedule } of schedules.get(plant.plant_id) ?? []) {
+      record[kind] = careSchedule(schedule, now, app.timezone ?? undefined)
     }
     if (!isOwn) for (const key of hiddenKeys(privacy)) delete record[key]
     return record
@@ -177,14 +182,30 @@ const hiddenKeys = (privacy: Preferences['privacy']): (keyof Plant)[] => [
   ...(privacy.show_plant_services ? [] : servicesTypes.flatMap(kind => [kind, `count_${kind}`] as const)),
 ]
 
+/** For a query on schedules. */
+export const scheduleColumns = 'plant_id, kind, frequency, how_often AS howOften, type, recent'
+
+export type PlantSchedule = Schedule & { plant_id: number; kind: ServicesType }
+
 const schedulesOfEach = (ids: number[]) =>
   Map.groupBy(
-    all<Schedule & { plant_id: number; kind: ServicesType }>(
-      'SELECT * FROM schedules WHERE plant_id IN (SELECT value FROM json_each(?))',
+    all<PlantSchedule>(
+      `SELECT ${scheduleColumns} FROM schedules WHERE plant_id IN (SELECT value FROM json_each(?))`,
       JSON.stringify(ids),
     ),
     schedule => schedule.plant_id,
   )
+
+function careSchedule(schedule: Schedule, now: number, timezone: string | undefined): CareSchedule {
+  const state = careState(schedule, now, timezone)
+  return {
+    ...schedule,
+    next_action_unix: nextCare(schedule, timezone),
+    isChecked: state === 'done',
+    showWarningTag: state === 'today' || state === 'overdue',
+    isEdit: false,
+  }
+}
 
 /** Of photos of the same day the one that came last stands first. */
 const photoRecords = (photos: Photo[]) => sortPlantPhotosNewestFirst(photos.toReversed().map(photoRecord))

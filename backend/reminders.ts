@@ -1,7 +1,7 @@
+import { fromWallTime, wallTime } from '../model/calendar.ts'
 import { nowUnixSeconds } from '../model/dates.ts'
 import { servicesTypes } from '../model/plant.ts'
 import { careTasks } from './care.ts'
-import { fromWallTime, wallTime } from './days.ts'
 import { findUser, type User } from './people.ts'
 import { push, reachableUsers } from './pushes.ts'
 

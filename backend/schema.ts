@@ -105,9 +105,13 @@ export const migrations = [
     plant_id INTEGER NOT NULL REFERENCES plants ON DELETE CASCADE,
     action TEXT NOT NULL,
     text TEXT,
-    done_at INTEGER NOT NULL
+    done_at INTEGER NOT NULL,
+    -- By which request care was recorded and when the plant had got it before, so that it can be taken back.
+    request TEXT,
+    recent_before INTEGER
   ) STRICT;
   CREATE INDEX care_log_of_plant ON care_log (plant_id, action, done_at);
+  CREATE INDEX care_log_by_request ON care_log (request) WHERE request IS NOT NULL;
 
   CREATE TABLE albums (
     id INTEGER PRIMARY KEY AUTOINCREMENT,

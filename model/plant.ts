@@ -1,4 +1,3 @@
-import { isSameDay } from './dates.ts'
 import {
   decimal,
   firstOf,
@@ -41,6 +40,9 @@ export const plantPhoto = record({
   is_private: flag,
 })
 export interface PlantPhoto extends RecordOf<typeof plantPhoto> {}
+
+/** Also of its variety, in UTF-16 units. */
+export const longestPlantName = 150
 
 const plantFields = record({
   name: text,
@@ -85,20 +87,7 @@ export interface Plant extends RecordOf<typeof plantFields> {}
 export const plant: Reader<Plant> = value => {
   const read = plantFields(value)
   if (!read.photos?.length && isObject(value)) read.photos = coverPhoto(value) ?? read.photos
-  return markCareDoneToday(read)
-}
-
-/** A schedule whose last care was today counts as done, whatever it was sent as. */
-export function markCareDoneToday(plant: Plant): Plant {
-  const now = Date.now()
-  for (const kind of servicesTypes) {
-    const schedule = plant[kind]
-    const recent = (schedule?.recent ?? 0) * 1000
-    if (schedule && Math.abs(now - recent) < 90_000_000 && isSameDay(new Date(recent), new Date(now))) {
-      schedule.isChecked = true
-    }
-  }
-  return plant
+  return read
 }
 
 /** Short forms of a plant carry the addresses of one picture in place of its photos. */

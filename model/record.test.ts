@@ -17,7 +17,6 @@ import { careHistoryPage } from './care.ts'
 import { commentsPage } from './comment.ts'
 import { flowFeedPage, plantOfTheDay } from './feed.ts'
 import { leaderboardPage, usersPage } from './people.ts'
-import { plant } from './plant.ts'
 import { similarPlantsPage } from './plantRelated.ts'
 import { communityPost } from './post.ts'
 import { userProfile } from './user.ts'
@@ -82,15 +81,6 @@ test('a profile and its plants survive being stored, with all groups of settings
     { created_at_unix: 0, is_main_photo: true, photo_url: 'a.jpg', photo_url_small: 'a.jpg' },
   ])
   expect(userProfile(JSON.parse(JSON.stringify(profile)))).toEqual(profile)
-})
-
-test('care that was logged today counts as done, yesterday keeps what was sent', () => {
-  const now = Math.floor(Date.now() / 1000)
-  const read = plant({
-    watering: { recent: now, isChecked: false },
-    spraying: { recent: now - 86_400 * 1.5, isChecked: false },
-  })
-  expect([read.watering?.isChecked, read.spraying?.isChecked]).toEqual([true, false])
 })
 
 test('albums are read as far as they can be', () => {
@@ -194,11 +184,9 @@ test('a wish shows its own photos, or the one of the plant it was taken from', (
   ]
   const source = { photo_id: 9, photo_url_small: 'source' }
   expect(wishPhotos(wish({ images }))).toEqual([
-    { image_id: 2, photo_url: 'large', photo_url_small: 'large' },
-    { image_id: 3, photo_url: 'small', photo_url_small: 'small' },
+    { photo_id: 2, photo_url: 'large' },
+    { photo_id: 3, photo_url_small: 'small' },
   ])
-  expect(wishPhotos(wish({ source_plant_id: 5, images, meta: { source } }))).toEqual([
-    { image_id: 9, photo_url: 'source', photo_url_small: 'source' },
-  ])
+  expect(wishPhotos(wish({ source_plant_id: 5, images, meta: { source } }))).toEqual([source])
   expect(wishPhotos(wish({ source_plant_id: 5 }))).toEqual([])
 })

@@ -27,6 +27,7 @@ export const maxWishesReached = 'Max wishes reached'
 export const favoritesLimitReached = 'Favorites limit reached'
 export const attachedPlantRefused = 'Attached plant not found or not owned'
 export const alreadyWished = 'Already wished'
+export const caredForAgain = 'The plant got this care again since'
 
 export const userNotFound = 'User not found'
 export const plantNotFound = 'No such plant'

@@ -1,5 +1,10 @@
 import { page, type Page } from './page.ts'
+import type { PlantPhoto } from './plant.ts'
 import { flag, int, list, orElse, record, text, type Reader, type RecordOf } from './record.ts'
+
+/** In UTF-16 units. */
+export const longestWishName = 250
+export const longestWishNote = 4000
 
 export const photoRef = record({ image_id: orElse(int, 0), photo_url: text, photo_url_small: text })
 export interface PhotoRef extends RecordOf<typeof photoRef> {}
@@ -9,6 +14,7 @@ const wishPlantRef = record({
   plant_id: int,
   pri_user_id: int,
   photo_id: int,
+  photo_url: text,
   photo_url_small: text,
   source_plant_id: int,
   username: text,
@@ -43,15 +49,12 @@ export const wishesPage: Reader<Page<Wish>> = value => ({
   items: wishes((value as { wishes?: unknown }).wishes),
 })
 
-/** The pictures of a wish, each with both addresses: its own, or the one of the plant from which it was taken. */
-export function wishPhotos(wish: Wish) {
-  const source = wish.meta?.source
-  const photos: PhotoRef[] =
-    wish.source_plant_id === undefined
-      ? wish.images
-      : [{ image_id: source?.photo_id ?? 0, photo_url_small: source?.photo_url_small }]
-  return photos.flatMap(({ image_id, photo_url, photo_url_small }) => {
-    const large = photo_url || photo_url_small
-    return large ? [{ image_id, photo_url: large, photo_url_small: photo_url_small || large }] : []
-  })
+/** The pictures of a wish: its own, or the one of the plant from which it was taken. */
+export function wishPhotos({ source_plant_id, images, meta }: Wish): PlantPhoto[] {
+  const { photo_id, photo_url, photo_url_small } = meta?.source ?? {}
+  const photos =
+    source_plant_id === undefined
+      ? images.map(({ image_id, ...addresses }) => ({ photo_id: image_id, ...addresses }))
+      : [{ photo_id, photo_url, photo_url_small }]
+  return photos.filter(photo => photo.photo_url || photo.photo_url_small)
 }

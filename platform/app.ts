@@ -1,10 +1,10 @@
 import { isPhone } from './phone.ts'
 
-const plugin = async () => (await import('@capacitor/app')).App
+const plugin = () => import('@capacitor/app')
 
 /** Version and build number, as texts of whoever built the app. */
 export async function appInfo(): Promise<{ version: string; build: string }> {
-  if (isPhone) return (await plugin()).getInfo()
+  if (isPhone) return (await plugin()).App.getInfo()
   return { version: import.meta.env?.VITE_VERSION ?? '1.0.0', build: import.meta.env?.VITE_BUILD ?? '1' }
 }
 
@@ -14,7 +14,7 @@ export async function appInfo(): Promise<{ version: string; build: string }> {
  */
 export function onBack(handler: () => void): () => void {
   if (isPhone) {
-    const listener = plugin().then(app => app.addListener('backButton', handler))
+    const listener = plugin().then(({ App }) => App.addListener('backButton', handler))
     return () => void listener.then(handle => handle.remove())
   }
   const back = () => {
@@ -31,4 +31,12 @@ export function onReturn(handler: () => void): () => void {
   const shown = () => document.visibilityState === 'visible' && handler()
   document.addEventListener('visibilitychange', shown)
   return () => document.removeEventListener('visibilitychange', shown)
+}
+
+/** The app goes out of sight, perhaps for good. */
+export function onLeave(handler: () => void): void {
+  // Tests of rules run without a page.
+  if (!('document' in globalThis)) return
+  const hidden = () => document.visibilityState === 'hidden' && handler()
+  document.addEventListener('visibilitychange', hidden)
 }

@@ -3,21 +3,24 @@ export interface JpegSize {
   longest: number
   /** From 0 to 100. */
   quality: number
+  /** All that is kept of the upright picture, if not everything. */
+  part?: { left: number; top: number; width: number; height: number }
 }
 
-export async function encodeJpeg(picture: Blob, { longest, quality }: JpegSize): Promise<Blob> {
+export async function encodeJpeg(picture: Blob, { longest, quality, part }: JpegSize): Promise<Blob> {
   // Turned as its metadata says.
   const bitmap = await createImageBitmap(picture)
-  const scale = Math.min(1, longest / Math.max(bitmap.width, bitmap.height))
-  const width = Math.max(1, Math.round(bitmap.width * scale))
-  const height = Math.max(1, Math.round(bitmap.height * scale))
+  const kept = part ?? { left: 0, top: 0, width: bitmap.width, height: bitmap.height }
+  const scale = Math.min(1, longest / Math.max(kept.width, kept.height))
+  const width = Math.max(1, Math.round(kept.width * scale))
+  const height = Math.max(1, Math.round(kept.height * scale))
   const canvas = makeCanvas(width, height)
   const context = canvas.getContext('2d') as CanvasRenderingContext2D
   // A JPEG has no transparency, and what was clear would turn black.
   context.fillStyle = 'white'
   context.fillRect(0, 0, width, height)
   context.imageSmoothingQuality = 'high'
-  context.drawImage(bitmap, 0, 0, width, height)
+  context.drawImage(bitmap, kept.left, kept.top, kept.width, kept.height, 0, 0, width, height)
   bitmap.close()
   return toBlob(canvas, quality / 100)
 }

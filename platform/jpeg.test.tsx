@@ -54,6 +54,14 @@ test('a photo is turned upright and loses its notes', async () => {
   expect(await jpeg!.text()).not.toContain('Exif')
 })
 
+test('only a part of the upright photo is kept', async () => {
+  const lying = await toJpeg(await drawPicture(80, 40, 'image/png'), { longest: 80, quality: 85 })
+  const photo = await turned(lying!)
+  const part = { left: 0, top: 30, width: 40, height: 40 }
+  const jpeg = await toJpeg(photo, { longest: 20, quality: 85, part })
+  expect(await look(jpeg!)).toEqual({ width: 20, height: 20, first: 'red', last: 'white' })
+})
+
 test('what is no picture gives nothing, and the next one is still read', async () => {
   const size = { longest: 100, quality: 85 }
   const picture = await drawPicture(40, 20, 'image/png')

@@ -3,7 +3,7 @@ import { isPhone } from './phone.ts'
 const memory = new Map<string, string>()
 const browserStore = findBrowserStore()
 
-const plugin = async () => (await import('@capacitor/preferences')).Preferences
+const plugin = () => import('@capacitor/preferences')
 
 /** A browser may refuse it, as when cookies are blocked. */
 function findBrowserStore(): Storage | undefined {
@@ -16,22 +16,22 @@ function findBrowserStore(): Storage | undefined {
 
 export async function readAll(): Promise<Map<string, string>> {
   if (isPhone) {
-    const store = await plugin()
-    const { keys } = await store.keys()
-    const values = await Promise.all(keys.map(key => store.get({ key })))
+    const { Preferences } = await plugin()
+    const { keys } = await Preferences.keys()
+    const values = await Promise.all(keys.map(key => Preferences.get({ key })))
     return new Map(keys.map((key, index) => [key, values[index]?.value ?? '']))
   }
   return browserStore ? new Map(Object.entries(browserStore)) : new Map(memory)
 }
 
 export async function write(key: string, text: string): Promise<void> {
-  if (isPhone) await (await plugin()).set({ key, value: text })
+  if (isPhone) await (await plugin()).Preferences.set({ key, value: text })
   else if (browserStore) browserStore.setItem(key, text)
   else memory.set(key, text)
 }
 
 export async function remove(key: string): Promise<void> {
-  if (isPhone) await (await plugin()).remove({ key })
+  if (isPhone) await (await plugin()).Preferences.remove({ key })
   else if (browserStore) browserStore.removeItem(key)
   else memory.delete(key)
 }

@@ -3,20 +3,24 @@ import { isPhone } from './phone.ts'
 interface Bridge {
   setPlantsCollectionCount(options: { count: number }): Promise<void>
   activateAnalytics(options: { key: string }): Promise<void>
+  supportsAlternateIcons(): Promise<{ value: boolean }>
+  getAlternateIconName(): Promise<{ value: string | null }>
+  setAlternateIconName(options: Record<string, string | boolean>): Promise<void>
 }
 
-let bridge: Promise<Bridge> | undefined
+let registered: Promise<{ bridge: Bridge }> | undefined
 
-const plugin = () =>
-  (bridge ??= import('@capacitor/core').then(({ registerPlugin }) =>
-    registerPlugin<Bridge>('bridge_frondaria_app'),
-  ))
+/** The phone app's own part. In an object: a promise takes a plugin for another promise, and waits for ever. */
+export const ownPlugin = () =>
+  (registered ??= import('@capacitor/core').then(({ registerPlugin }) => ({
+    bridge: registerPlugin<Bridge>('bridge_frondaria_app'),
+  })))
 
 /** The home screen's widgets show how many plants there are. */
 export async function setPlantsCollectionCount(count: number): Promise<void> {
-  if (isPhone) await (await plugin()).setPlantsCollectionCount({ count })
+  if (isPhone) await (await ownPlugin()).bridge.setPlantsCollectionCount({ count })
 }
 
 export async function activateAnalytics(key: string): Promise<void> {
-  if (isPhone) await (await plugin()).activateAnalytics({ key })
+  if (isPhone) await (await ownPlugin()).bridge.activateAnalytics({ key })
 }

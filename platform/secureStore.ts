@@ -11,7 +11,7 @@ const database = globalThis.crypto?.subtle ? objectStore('secrets') : undefined
 /** Whatever can't be read, as after a restored backup, counts as absent. */
 export async function readSecret(key: string): Promise<string | undefined> {
   try {
-    if (isPhone) return ((await (await plugin()).get(key)) as string | null) ?? undefined
+    if (isPhone) return ((await (await plugin()).SecureStorage.get(key)) as string | null) ?? undefined
     if (!database || memory.has(key)) return memory.get(key)
     const sealed = (await database.get(key)) as { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer } | undefined
     if (!sealed) return undefined
@@ -23,7 +23,7 @@ export async function readSecret(key: string): Promise<string | undefined> {
 }
 
 export async function writeSecret(key: string, text: string): Promise<void> {
-  if (isPhone) return (await plugin()).set(key, text)
+  if (isPhone) return (await plugin()).SecureStorage.set(key, text)
   memory.set(key, text)
   if (!database) return
   try {
@@ -41,22 +41,23 @@ export async function writeSecret(key: string, text: string): Promise<void> {
 }
 
 export async function removeSecret(key: string): Promise<void> {
-  if (isPhone) return void (await (await plugin()).remove(key))
+  if (isPhone) return void (await (await plugin()).SecureStorage.remove(key))
   memory.delete(key)
   await database?.delete(key)
 }
 
 export async function wipeSecrets(): Promise<void> {
-  if (isPhone) return (await plugin()).clear()
+  if (isPhone) return (await plugin()).SecureStorage.clear()
   memory.clear()
   await database?.clear()
 }
 
+/** In an object: a promise takes a plugin for another promise, and waits for ever. */
 async function plugin() {
   const { KeychainAccess, SecureStorage } = await import('@aparajita/capacitor-secure-storage')
   await SecureStorage.setSynchronize(false)
   await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlock)
-  return SecureStorage
+  return { SecureStorage }
 }
 
 let key: Promise<CryptoKey> | undefined

@@ -53,14 +53,18 @@ test('a setting shows at once and sends only itself', async () => {
     app: { currency: 'EUR', is_sound_enabled: true },
     contacts: { contact_link: undefined },
   })
-  expect(
-    await patchPreferences({ app: { currency: 'PLN' }, contacts: { contact_link: 'x' } }),
-  ).toBeUndefined()
   expect(await change).toMatchObject({ status: 'success' })
   expect(bodies).toEqual([{ preferences: { app: { currency: 'EUR' }, contacts: { contact_link: null } } }])
   currentUser.profile = { is_shop: false }
   expect(currentUser.restore()).toBe(true)
   expect(currentUser.preferences.app?.currency).toBe('EUR')
+})
+
+test('a setting that is changed again before the answer ends as it was chosen last', async () => {
+  respond = () => Response.json({})
+  await Promise.all(['EUR', 'PLN', 'CHF'].map(currency => patchPreferences({ app: { currency } })))
+  expect(currentUser.preferences.app?.currency).toBe('CHF')
+  expect(bodies.at(-1)).toEqual({ preferences: { app: { currency: 'CHF' } } })
 })
 
 test('a refused setting goes back, and leaves others that changed meanwhile', async () => {

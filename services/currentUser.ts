@@ -117,24 +117,34 @@ type Changes = {
   }
 }
 
+/** The last change of each setting that is still under way. */
+const turns = new Map<string, Promise<ApiResult | undefined>>()
+
 /**
- * Sends these settings only; null clears one. They are shown at once, and taken back unless the change succeeded.
- * Answers nothing when a change of the same settings is still under way.
+ * Sends these settings only; null clears one. They are shown at once, and taken back unless the change succeeded. Who
+ * changes the same again waits for his turn. Answers nothing when the user has left meanwhile.
  */
 export function patchPreferences(changes: Changes): Promise<ApiResult | undefined> {
   const groups = changes as Groups
   const names = Object.entries(groups).flatMap(([group, keys]) =>
     Object.keys(keys ?? {}).map(key => `${group}.${key}`),
   )
-  return optimistic(
-    `preferences ${names.join()}`,
-    () => {
-      const before = currentUser.preferences as Groups
-      currentUser.change(groups)
-      return () => currentUser.change(valuesOf(before, groups))
-    },
-    () => patch('patchPreferences', { preferences: groups }),
-  )
+  const name = `preferences ${names.join()}`
+  const change = () =>
+    optimistic(
+      name,
+      () => {
+        const before = currentUser.preferences as Groups
+        currentUser.change(groups)
+        return () => currentUser.change(valuesOf(before, groups))
+      },
+      () => patch('patchPreferences', { preferences: groups }),
+    )
+  const { logouts } = tokens
+  const turn = turns.get(name)?.then(() => (tokens.logouts === logouts ? change() : undefined)) ?? change()
+  turns.set(name, turn)
+  void turn.then(() => turns.get(name) === turn && turns.delete(name))
+  return turn
 }
 
 export async function changePublicAccount(isPublic: boolean): Promise<ApiResult> {
@@ -159,6 +169,8 @@ const patch = (name: string, body: Record<string, unknown>) =>
     path: 'users/me',
     body,
     statuses: { 422: 'notValidHttps', 403: 'closedProfile' },
+    // Whoever flips a switch wants to know at once whether it holds, and can flip it again.
+    repeat: 'never',
   })
 
 /** The entries that say something. */

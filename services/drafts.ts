@@ -2,6 +2,7 @@ import { marketAd, type MarketAd } from '../model/market.ts'
 import { plant, type Plant } from '../model/plant.ts'
 import { attachedAd, attachedPlant, postType, type AttachedAd, type AttachedPlant } from '../model/post.ts'
 import { firstOf, int, isObject, list, orElse, record, text, type Reader } from '../model/record.ts'
+import { onLeave } from '../platform/app.ts'
 import { deleteFile, readFile, writeFile } from '../platform/files.ts'
 import { preferences } from './preferences.ts'
 import { photoKey, restorePhotoKey } from './uploads.ts'
@@ -26,6 +27,7 @@ export class Draft<T extends object> {
   constructor(key: 'plantDraft' | 'adDraft' | 'postDraft', read: Reader<T>) {
     this.key = key
     this.read = read
+    onLeave(() => void this.saveNow())
   }
 
   /** What an earlier visit left. A photo that is lost leaves the others, and what can't be read is cleared. */
@@ -44,7 +46,7 @@ export class Draft<T extends object> {
     }
   }
 
-  /** Stores it once nothing has changed for a second. */
+  /** Stores it once nothing has changed for a second, or when the app is left before. */
   keep(value: T, photos: readonly Blob[]): void {
     this.unsaved = { value, photos: [...photos] }
     clearTimeout(this.timer)

@@ -1,18 +1,26 @@
 import { makeAutoObservable } from 'mobx'
 import type { Plant } from '../model/plant.ts'
+import type { SameGrowersCount } from '../model/plantRelated.ts'
 import { likeState, type LikeState } from '../model/reactions.ts'
 import { call, type ApiResult } from './network/call.ts'
 import { optimistic } from './optimistic.ts'
 import { plants } from './plants.ts'
 import { onSignOut } from './session.ts'
 
-const names = ['likes_count', 'is_liked_by_me', 'comments_count', 'wishes_count', 'is_wished_by_me'] as const
-type Counters = Pick<Plant, (typeof names)[number]>
+const names = [
+  'likes_count',
+  'is_liked_by_me',
+  'comments_count',
+  'wishes_count',
+  'is_wished_by_me',
+  'same_growers_count',
+] as const
+type Counters = Partial<Pick<Plant & SameGrowersCount, (typeof names)[number]>>
 type Counted = Counters & Pick<Plant, 'plant_id'>
 
 /**
- * What was last heard of the likes, comments and wishes of every plant. Whatever shows a plant lays them over its
- * record, so that all places tell the same.
+ * What was last heard of the likes, comments, wishes and growers of every plant. Whatever shows a plant lays them over
+ * its record, so that all places tell the same.
  */
 class PlantCounters {
   private readonly heard = new Map<number, Counters>()
@@ -45,16 +53,20 @@ export const plantCounters = new PlantCounters()
 
 onSignOut(plantCounters.clear)
 
+/** Until the backend answers, nothing is counted beyond it. */
+const mostLikes = 999_999
+
 /** Likes the plant, or takes the like back. */
 export async function togglePlantLike(plant: Counted): Promise<ApiResult<LikeState> | undefined> {
   const { plant_id, likes_count = 0, is_liked_by_me = false } = plantCounters.over(plant)
   if (plant_id === undefined) return undefined
-  const keep = (count: number, isLiked: boolean | undefined) =>
+  const keep = (count: number | undefined, isLiked: boolean | undefined) =>
     plantCounters.keep({ plant_id, likes_count: count, is_liked_by_me: isLiked })
   return optimistic(
     `like of plant ${plant_id}`,
     () => {
-      keep(Math.max(likes_count + (is_liked_by_me ? -1 : 1), 0), !is_liked_by_me)
+      const count = likes_count + (is_liked_by_me ? -1 : 1)
+      keep(Math.min(Math.max(count, 0), mostLikes), !is_liked_by_me)
       return () => keep(likes_count, is_liked_by_me)
     },
     async () => {
@@ -63,7 +75,7 @@ export async function togglePlantLike(plant: Counted): Promise<ApiResult<LikeSta
         path: `plants/${plant_id}/like`,
         read: likeState,
       })
-      if (result.status === 'success') keep(result.data.likes_count ?? likes_count, result.data.is_liked)
+      if (result.status === 'success') keep(result.data.likes_count, result.data.is_liked)
       return result
     },
   )

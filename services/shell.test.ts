@@ -14,3 +14,17 @@ test('a tab hops when it is tapped again, and only then', () => {
   shell.onMainTabSelected(4)
   expect([shell.hops, market.again.mock.calls.length]).toEqual([1, 1])
 })
+
+test('a tab that was asked for under a page shows its list from the beginning, and later as it was left', () => {
+  const list = { scrollTop: 900, removeEventListener() {} } as Partial<HTMLElement> as HTMLElement
+  const visit = () => shell.attachList(list)()
+  for (const before of [0, 1] as const) {
+    shell.currentTab = before
+    shell.onMainTabSelected(1, 'refresh')
+    visit()
+    expect(list.scrollTop).toBe(0)
+    list.scrollTop = 900
+    visit()
+    expect(list.scrollTop).toBe(900)
+  }
+})

@@ -26,10 +26,16 @@ export class ShellState {
   hops = 0
   tabs: Tab[] = []
   private list: HTMLElement | undefined
+  /** The list to come is wanted from its beginning. */
+  private isTopDue = false
   private othersLoaded = false
 
   constructor() {
-    makeAutoObservable<this, 'list'>(this, { tabs: observableRef, list: false })
+    makeAutoObservable<this, 'list' | 'isTopDue'>(this, {
+      tabs: observableRef,
+      list: false,
+      isTopDue: false,
+    })
   }
 
   /** A tap on the bar, or anybody who wants a tab shown. `ask` reaches the tab's page. */
@@ -39,6 +45,7 @@ export class ShellState {
       this.currentTab = tab
       this.hops = 0
       this.barHidden = false
+      this.isTopDue = ask !== undefined
       this.tabs[tab]?.show?.(ask)
       return
     }
@@ -66,6 +73,8 @@ export class ShellState {
    */
   attachList(list: HTMLElement, { hidesBar = false } = {}): () => void {
     this.list = list
+    if (this.isTopDue) list.scrollTop = 0
+    this.isTopDue = false
     let offset = list.scrollTop
     const track = () => {
       const moved = list.scrollTop - offset
@@ -97,7 +106,9 @@ export class ShellState {
   }
 
   private scrollToTop() {
-    const list = this.list
+    const { list } = this
+    // Under a page it is at rest.
+    if (!list) this.isTopDue = true
     if (!list || list.scrollTop === 0) return
     // Far down, the way up would only be a flicker.
     const distance = Math.min(list.scrollTop, list.clientHeight * 2)

@@ -1,4 +1,4 @@
-import type { Browser } from 'playwright-core'
+import type { Browser, Page } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openBrowser, openSignInCard, phone, signIn, startServer } from './app.ts'
 
@@ -16,6 +16,9 @@ const visit = async () => {
   await page.goto(server.address)
   return page
 }
+
+const switches = async (page: Page) =>
+  Promise.all((await page.getByRole('switch').all()).map(control => control.isChecked()))
 
 test('name, picture and settings follow to another device, and nothing outlives the account', async () => {
   const page = await visit()
@@ -40,9 +43,13 @@ test('name, picture and settings follow to another device, and nothing outlives 
   await isUploaded
   await button('Back').click()
   await button('App settings').click()
-  const isSaved = page.waitForResponse('**/users/me')
-  await page.getByRole('switch', { name: 'Today’s care' }).click()
-  await isSaved
+  await page.getByRole('switch', { name: 'Today’s care' }).waitFor()
+  for (const control of await page.getByRole('switch').all()) {
+    const isSaved = page.waitForResponse('**/users/me')
+    await control.click()
+    await isSaved
+  }
+  const settings = await switches(page)
   await button('Back').click()
 
   await other.reload()
@@ -50,6 +57,11 @@ test('name, picture and settings follow to another device, and nothing outlives 
   await other.getByText('Watering').waitFor({ state: 'detached' })
   const picture = (await other.locator('header img').getAttribute('src'))!
   expect((await fetch(picture)).status).toBe(200)
+  await other.getByRole('button', { name: 'App settings' }).click()
+  await other.getByRole('button', { name: 'Account', exact: true }).waitFor()
+  await other.getByRole('button', { name: 'App settings' }).click()
+  await other.getByRole('switch').first().waitFor()
+  expect(await switches(other)).toEqual(settings)
 
   await button('Account').click()
   await button('Delete account').click()

@@ -57,6 +57,19 @@ export async function signIn(page: Page): Promise<void> {
   await page.getByRole('navigation').waitFor()
 }
 
+/** The app on the phone of a signed-in user. */
+export async function openApp() {
+  const [server, browser] = await Promise.all([startServer(), openBrowser()])
+  const page = await browser.newPage(phone)
+  await page.goto(server.address)
+  await signIn(page)
+  return {
+    page,
+    tap: (name: string) => page.getByRole('button', { name, exact: true }).first().click(),
+    close: () => Promise.all([browser.close(), server.close()]),
+  }
+}
+
 export async function signOut(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'App settings' }).click()
   await page.getByRole('button', { name: 'Account', exact: true }).click()

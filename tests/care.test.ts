@@ -1,20 +1,9 @@
-import type { Browser, Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openBrowser, phone, signIn, startServer } from './app.ts'
+import { afterAll, expect, test } from 'vitest'
+import { openApp } from './app.ts'
 
-let server: Awaited<ReturnType<typeof startServer>>
-let browser: Browser
-let page: Page
+const { page, tap, close } = await openApp()
+afterAll(close)
 
-beforeAll(async () => {
-  ;[server, browser] = await Promise.all([startServer(), openBrowser()])
-  page = await browser.newPage(phone)
-  await page.goto(server.address)
-  await signIn(page)
-})
-afterAll(() => Promise.all([browser?.close(), server?.close()]))
-
-const tap = (name: string) => page.getByRole('button', { name, exact: true }).first().click()
 const section = (name: string) => page.getByRole('region', { name })
 const today = () => page.getByRole('button', { name: /^Today, / })
 const dueToday = async (kind: string) =>
@@ -47,6 +36,7 @@ test('care that is due leaves home page and calendar once it is done, wherever t
   const task = (kind: string) => page.getByRole('checkbox', { name: `${kind}: Chinese Money Plant` })
   await task('Fertilizing').click()
   await task('Fertilizing').waitFor({ state: 'detached' })
+  await page.mouse.wheel(0, 1000)
   await tap('Chinese Money Plant')
   expect(await section('Fertilizing').getByRole('checkbox').isChecked()).toBe(true)
   await section('Repotting').getByRole('checkbox').click()
@@ -59,4 +49,40 @@ test('care that is due leaves home page and calendar once it is done, wherever t
   await tap('Back')
   await expect.poll(() => dueToday('Fertilizing')).toBe(fertilizing)
   expect(await dueToday('Repotting')).toBe(repotting)
+})
+
+test('what was ticked by mistake is due again everywhere, and leaves the history', async () => {
+  const watering = await dueToday('Watering')
+  const due = page.getByRole('checkbox', { name: /^Watering: / })
+  await today().click()
+  await tap('Mark all: Watering')
+  await due.first().waitFor({ state: 'detached' })
+  await tap('Undo')
+  await expect.poll(() => due.count()).toBe(watering)
+
+  await tap('Boston Fern')
+  const box = section('Watering').getByRole('checkbox')
+  await box.click()
+  await page.getByText('Watered').waitFor()
+  await tap('Care history')
+  const latest = page.getByRole('article').first()
+  const done = await latest.innerText()
+  expect(done).toContain('Watering')
+  await tap('Undo')
+  await expect.poll(() => latest.innerText()).not.toBe(done)
+  await tap('Back')
+  await expect.poll(() => box.isChecked()).toBe(false)
+  await tap('Back')
+  await expect.poll(() => due.count()).toBe(watering)
+  await tap('Back')
+  await expect.poll(() => dueToday('Watering')).toBe(watering)
+})
+
+test('whoever comes back to the app in another time zone has the days of that place', async () => {
+  const browserItself = await page.context().newCDPSession(page)
+  await browserItself.send('Emulation.setTimezoneOverride', { timezoneId: 'America/New_York' })
+  const told = page.waitForRequest(request => Boolean(request.postData()?.includes('America/New_York')))
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await told
+  await page.waitForResponse('**/plants/tasks')
 })

@@ -1,5 +1,4 @@
 import type { Browser, Page } from 'playwright-core'
-import sharp from 'sharp'
 import { afterAll, beforeAll, beforeEach, test } from 'vitest'
 import { openBrowser, phone, signIn, startServer } from './app.ts'
 
@@ -24,7 +23,7 @@ const button = (name: string | RegExp) => page.getByRole('button', { name })
 const press = (name: string | RegExp) => button(name).click()
 
 /** Fills in the form for a new plant, up to its last button. */
-async function fillIn(name: string, colors: string[]) {
+async function fillIn(name: string) {
   await press('New plant')
   await page.getByRole('region', { name: 'Details first' }).getByRole('button').or(button('Next')).click()
   await page.getByRole('textbox', { name: 'Name' }).fill(name)
@@ -33,17 +32,9 @@ async function fillIn(name: string, colors: string[]) {
   await press('Add photos of your plant')
   const chooser = page.waitForEvent('filechooser')
   await press('Choose from gallery')
-  await (await chooser).setFiles(await Promise.all(colors.map(drawPhoto)))
-  await page.getByText(`${colors.length} / 30`).waitFor()
+  await (await chooser).setFiles('lib/Resources/Images/PNG/png_alocasia_leaf.png')
+  await page.getByText('1 photo').waitFor()
 }
-
-const drawPhoto = async (background: string) => ({
-  name: `${background}.jpg`,
-  mimeType: 'image/jpeg',
-  buffer: await sharp({ create: { width: 90, height: 120, channels: 3, background } })
-    .jpeg()
-    .toBuffer(),
-})
 
 async function search(text: string) {
   await press('Search')
@@ -51,7 +42,7 @@ async function search(text: string) {
 }
 
 test('a new plant is found, put into a new album and taken out, and outlives the album', async () => {
-  await fillIn('Hoya kerrii', ['green'])
+  await fillIn('Hoya kerrii')
   await press('Save')
   await page.getByText('Plant added!').waitFor()
 
@@ -84,20 +75,4 @@ test('a new plant is found, put into a new album and taken out, and outlives the
   await press('My plants')
   await search('kerrii')
   await button('Hoya kerrii').waitFor()
-})
-
-test('a connection that is lost among the photos: "repeat" sends the others, for the same plant', async () => {
-  await fillIn('Ceropegia', ['red', 'green', 'blue'])
-  let sent = 0
-  await page.route('**/photos?*', route => (++sent > 1 ? route.abort() : route.continue()))
-  await press('Save')
-  const alert = page.getByRole('alertdialog')
-  await alert.waitFor()
-  await page.unrouteAll()
-  await alert.getByRole('button', { name: 'Try again' }).click()
-  await page.getByText('Plant added!').waitFor()
-
-  await search('Ceropegia')
-  await press('Ceropegia')
-  await page.getByRole('heading', { name: 'Photo album (3)' }).waitFor()
 })

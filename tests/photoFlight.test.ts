@@ -1,12 +1,9 @@
 import { expect, test } from 'vitest'
-import { openBrowser, phone, signIn, startServer } from './app.ts'
+import { openApp } from './app.ts'
 
 test('the photo flies from its tile to the page of the plant and back', async () => {
-  const [server, browser] = await Promise.all([startServer(), openBrowser()])
+  const { page, close } = await openApp()
   try {
-    const page = await browser.newPage(phone)
-    await page.goto(server.address)
-    await signIn(page)
     await page.getByRole('button', { name: 'My plants' }).click()
     const tile = page.getByRole('button', { name: /^Boston Fern/ })
     await tile.waitFor()
@@ -27,7 +24,6 @@ test('the photo flies from its tile to the page of the plant and back', async ()
     await page.getByRole('button', { name: 'Back' }).click()
     await expect.poll(flying).toBe(1)
   } finally {
-    await browser.close()
-    await server.close()
+    await close()
   }
 })

@@ -1,20 +1,9 @@
-import type { Browser, Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openBrowser, phone, signIn, startServer } from './app.ts'
+import { afterAll, expect, test } from 'vitest'
+import { openApp } from './app.ts'
 
-let server: Awaited<ReturnType<typeof startServer>>
-let browser: Browser
-let page: Page
+const { page, tap, close } = await openApp()
+afterAll(close)
 
-beforeAll(async () => {
-  ;[server, browser] = await Promise.all([startServer(), openBrowser()])
-  page = await browser.newPage(phone)
-  await page.goto(server.address)
-  await signIn(page)
-})
-afterAll(() => Promise.all([browser?.close(), server?.close()]))
-
-const tap = (name: string) => page.getByRole('button', { name, exact: true }).first().click()
 const nameField = () => page.getByRole('textbox', { name: 'Name' })
 
 test('a wish with a photo is renamed, comes true, becomes a plant and is deleted', async () => {

@@ -3,7 +3,7 @@ import { careHistoryPage, careTasksResponse } from '../../model/care.ts'
 import { careTasks, enterHistory, recordCare } from '../care.ts'
 import { value } from '../database.ts'
 import { findUser, type User } from '../people.ts'
-import { startForTests } from '../testing.ts'
+import { startForTests, type Caller } from '../testing.ts'
 import { addPlant, changePlant } from './plants.ts'
 
 const { signIn } = await startForTests()
@@ -81,6 +81,44 @@ test('care that was given leaves the tasks of today and counts from now', async 
   expect((await read()).tasks).toMatchObject([{ plant_id: palm, action: 'watering', is_overdue: true }])
   expect(value<number>('SELECT count(*) FROM care_log WHERE plant_id = ?', ficus!)).toBe(1)
   expect(await mira(`POST plants/${fern}/action`, { action_type: 'singing' })).toMatchObject({ status: 422 })
+})
+
+test('care that was recorded by mistake can be taken back, as long as it is the latest', async () => {
+  const mira = await begin('Hasty')
+  const stranger = await begin('Stranger')
+  const plants = ['Fern', 'Ficus'].map(name =>
+    plantWith(mira.user, name, { watering: every(7, '2026-01-01T12:00Z') }),
+  )
+  const [fern] = plants
+  const state = async () => {
+    const { body } = await mira(`GET plants/${fern}`)
+    return [body.watering.recent, body.count_watering]
+  }
+  const act = (request: string) =>
+    mira(`POST plants/${fern}/action`, { action_type: 'watering' }, { 'Idempotency-Key': request })
+  const undo = (request: string, caller: Caller = mira) =>
+    caller('POST plants/tasks/undo_action', { request })
+  const never = [seconds('2026-01-01T12:00Z'), 0]
+
+  const batch = { action_type: 'watering', plant_ids: plants }
+  await mira('POST plants/tasks/batch_action', batch, { 'Idempotency-Key': 'all' })
+  expect((await undo('all', stranger)).body).toEqual([])
+  expect((await mira('GET plants/tasks')).body.tasks).toEqual([])
+  expect((await undo('all')).body).toMatchObject(plants.map(plant_id => ({ plant_id, count_watering: 0 })))
+  expect((await mira('GET plants/tasks')).body.tasks).toHaveLength(2)
+  expect(await state()).toEqual(never)
+
+  await act('first')
+  await act('second')
+  const twice = await state()
+  expect(await undo('first')).toMatchObject({ status: 409 })
+  expect(await state()).toEqual(twice)
+  await undo('second')
+  await undo('second')
+  expect((await state())[1]).toBe(1)
+  changePlant(mira.user, fern!, { watering: every(7, '2026-02-02T12:00Z') }, 1)
+  await undo('first')
+  expect(await state()).toEqual([seconds('2026-02-02T12:00Z'), 0])
 })
 
 test('the history tells whole days, newest first, with the notes of each', async () => {

@@ -1,13 +1,13 @@
+import { wallTime } from '../../model/calendar.ts'
 import type { CareHistoryEntry, CareTasksResponse, PlantAction } from '../../model/care.ts'
 import { servicesTypes } from '../../model/plant.ts'
 import { limits } from '../appSettings.ts'
 import { reads, routes, writes, type Asked } from '../calls.ts'
-import { careTasks, recordCare } from '../care.ts'
+import { careTasks, recordCare, takeCareBack } from '../care.ts'
 import { all } from '../database.ts'
-import { wallTime } from '../days.ts'
-import { complete, count, listOf, oneOf, time } from '../input.ts'
+import { complete, count, listOf, name, oneOf, time } from '../input.ts'
 import { pageOf } from '../page.ts'
-import { findOwnPlant, findOwnPlants, plantRecord } from '../plants.ts'
+import { findOwnPlant, findOwnPlants, plantRecord, plantRecords } from '../plants.ts'
 
 routes.get(
   '/plants/tasks',
@@ -23,21 +23,30 @@ routes.get(
 
 routes.post(
   '/plants/:id/action',
-  writes(({ user, params, body, now }) => {
+  writes(({ user, params, body, key, now }) => {
     const { action_type } = complete(body, { action_type: kindOfCare })
-    recordCare(findOwnPlant(user, params.id).id, action_type, now)
+    recordCare(findOwnPlant(user, params.id).id, action_type, now, key)
     return plantRecord(params.id, user, now)
   }),
 )
 
 routes.post(
   '/plants/tasks/batch_action',
-  writes(({ user, body, now }) => {
+  writes(({ user, body, key, now }) => {
     const { action_type, plant_ids } = complete(body, {
       action_type: kindOfCare,
       plant_ids: listOf(count(1), limits.max_cnt_plants_base),
     })
-    for (const id of findOwnPlants(user, plant_ids)) recordCare(id, action_type, now)
+    for (const id of findOwnPlants(user, plant_ids)) recordCare(id, action_type, now, key)
+  }),
+)
+
+/** The app names the request that recorded the care by its key. */
+routes.post(
+  '/plants/tasks/undo_action',
+  writes(({ user, body, now }) => {
+    const { request } = complete(body, { request: name(1, 200) })
+    return plantRecords(takeCareBack(user, request), user, now)
   }),
 )
 

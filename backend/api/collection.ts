@@ -1,4 +1,5 @@
 import type { PlantGroupsPage, PlantsPage } from '../../model/plant.ts'
+import { nextCare } from '../../model/schedules.ts'
 import type { CollectionSearch } from '../../model/search.ts'
 import type { PlantSortField, PlantStatusFilter } from '../../model/userPreferences.ts'
 import { limits } from '../appSettings.ts'
@@ -9,7 +10,6 @@ import { pageOf } from '../page.ts'
 import type { User } from '../people.ts'
 import { photoUrls } from '../pictures.ts'
 import { compareNames, idsOf, ownCover, plantRecords, searchPlantsOfOthers } from '../plants.ts'
-import { nextCare } from '../schedules.ts'
 import { findOwnAlbum } from './albums.ts'
 
 routes.get('/plants', reads(listPlants))
@@ -111,7 +111,7 @@ const sortColumns: Record<PlantSortField, string> = {
   date_added: 'created_at',
   date_purchase: 'date_purchase',
   date_boarding: 'date_boarding',
-  watering_need: `(SELECT json_object('frequency', frequency, 'how_often', how_often, 'type', type, 'recent', recent)
+  watering_need: `(SELECT json_object('frequency', frequency, 'howOften', how_often, 'type', type, 'recent', recent)
     FROM schedules WHERE plant_id = plants.id AND kind = 'watering')`,
 }
 

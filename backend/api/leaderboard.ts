@@ -1,7 +1,7 @@
+import { startOfDay } from '../../model/calendar.ts'
 import type { LeaderboardEntry, LeaderboardPage } from '../../model/people.ts'
 import { reads, routes, type Asked } from '../calls.ts'
 import { all } from '../database.ts'
-import { startOfDay } from '../days.ts'
 import { entriesPerPage, pageOf } from '../page.ts'
 import { avatarUrls } from '../pictures.ts'
 

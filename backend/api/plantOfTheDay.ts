@@ -1,10 +1,10 @@
+import { startOfDay } from '../../model/calendar.ts'
 import { plantOfTheDay, type PlantOfTheDay, type PlantOfTheDayStats } from '../../model/feed.ts'
 import { mainPhoto } from '../../model/plantRules.ts'
 import { notFound } from '../../model/refusals.ts'
 import { Refusal } from '../answers.ts'
 import { reads, routes } from '../calls.ts'
 import { one, run } from '../database.ts'
-import { startOfDay } from '../days.ts'
 import { person, type User } from '../people.ts'
 import { isPresentable, plantRecord } from '../plants.ts'
 

@@ -1,6 +1,7 @@
-import { servicesTypes } from '../../model/plant.ts'
+import { longestPlantName, servicesTypes } from '../../model/plant.ts'
 import { isObject } from '../../model/record.ts'
 import { maxPlantsReached } from '../../model/refusals.ts'
+import { units, type Schedule } from '../../model/schedules.ts'
 import { Refusal } from '../answers.ts'
 import { limits } from '../appSettings.ts'
 import { reads, routes, writes } from '../calls.ts'
@@ -22,7 +23,6 @@ import {
 } from '../input.ts'
 import type { User } from '../people.ts'
 import { findOwnPlant, plantRecord } from '../plants.ts'
-import { units, type Schedule } from '../schedules.ts'
 
 routes.post(
   '/plants',
@@ -55,8 +55,8 @@ const label =
     text(longest)(value)?.trim() || null
 
 const facts = {
-  name: (value: unknown) => label(150)(value) ?? '',
-  variety: label(150),
+  name: (value: unknown) => label(longestPlantName)(value) ?? '',
+  variety: label(longestPlantName),
   custom_identifier: label(100),
   is_variegated: flag,
   note: text(4000),
@@ -72,13 +72,12 @@ const facts = {
 const schedule: Input<(Omit<Schedule, 'recent'> & { recent: number | null }) | null> = value => {
   const given = check(value as object, isObject(value), 'an object')
   if (Object.keys(given).length === 0) return null
-  const { howOften, ...rest } = complete(given, {
+  return complete(given, {
     frequency: count(1, 1000),
     howOften: count(units.day, units.year),
     type: oneOf('each', 'repeat_count'),
     recent: time,
   })
-  return { how_often: howOften, ...rest }
 }
 
 const schedules = { watering: schedule, spraying: schedule, fertilizer: schedule, transfer: schedule }

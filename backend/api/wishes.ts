@@ -1,5 +1,11 @@
 import { alreadyWished, maxWishesReached, notFound, plantNotFound } from '../../model/refusals.ts'
-import type { PhotoRef, Wish, WishPlantRef } from '../../model/wish.ts'
+import {
+  longestWishName,
+  longestWishNote,
+  type PhotoRef,
+  type Wish,
+  type WishPlantRef,
+} from '../../model/wish.ts'
 import { Refusal } from '../answers.ts'
 import { limits } from '../appSettings.ts'
 import { reads, routes, uploads, writes, type Asked } from '../calls.ts'
@@ -76,10 +82,10 @@ export function addWishPhoto(user: User, wishId: number, picture: Picture, now: 
   return photoRef(addPhoto('wish_id', findOwnWish(user, wishId).id, picture, now))
 }
 
-/** A wish for somebody's plant takes over name and variety, which may both be missing or long. */
+/** A wish for somebody's plant may do without a name, as the plant does. */
 const wishInput = (source: number | null) => ({
-  name: source === null ? name(1, 250) : name(0, 301),
-  note: text(4000),
+  name: name(source === null ? 1 : 0, longestWishName),
+  note: text(longestWishNote),
 })
 
 const isWished = (user: User, source: number | null, name: string) =>
@@ -141,12 +147,11 @@ function wishRecords(ids: number[]): Wish[] {
       is_available,
       pri_user_id,
       photo_id,
+      ...photoUrls(picture),
     }
     return {
       ...wish,
-      meta: source_plant_id
-        ? { source: { ...source, photo_url_small: photoUrls(picture).photo_url_small } }
-        : undefined,
+      meta: source_plant_id ? { source } : undefined,
       images: (photos.get(wish.wish_id) ?? []).map(photoRef),
     }
   })

@@ -1,4 +1,4 @@
-import { startOfDay } from '../days.ts'
+import { startOfDay } from '../../model/calendar.ts'
 import type { User } from '../people.ts'
 import type { Picture } from '../pictures.ts'
 import { blocked, people, type Name } from './community/people.ts'

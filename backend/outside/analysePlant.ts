@@ -1,7 +1,7 @@
 import type { AiAnalysisStatus, AiQuickAction } from '../../model/analysis.ts'
+import { startOfDay } from '../../model/calendar.ts'
 import { servicesTypes } from '../../model/plant.ts'
-import { startOfDay } from '../days.ts'
-import { units } from '../schedules.ts'
+import { units } from '../../model/schedules.ts'
 import { textIn, type TextKey } from '../texts.ts'
 import { dayIn, recentSince, type Condition } from './condition.ts'
 

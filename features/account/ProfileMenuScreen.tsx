@@ -32,7 +32,7 @@ export default observer(function ProfileMenuScreen() {
     await currentUser.refresh()
   }
   return (
-    <ProfilePage title={profile.username ?? ''} isTitleShown={profile.is_shop}>
+    <ProfilePage>
       <ProfileHeader profile={profile} />
       <div className="flex flex-col gap-15 px-side pt-15 pb-150">
         <ProfileCard>
@@ -60,6 +60,7 @@ export default observer(function ProfileMenuScreen() {
             onPress={() => void visit(open('/decoration'))}
           />
         </ProfileCard>
+        <hr className="border-(--ground)" />
         <ProfileCard>
           <MenuRowView
             title="feedback_title"

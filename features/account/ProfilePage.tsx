@@ -1,24 +1,19 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
+import shopBadge from '../../lib/Resources/Images/PNG/png_shop_yellow.png'
 import { currentUser } from '../../services/currentUser.ts'
 import { colorFromHex, colorToHexText, contrastTextColor } from '../../ui/colors.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 
 interface ProfilePageProps {
-  title: string
-  /** Otherwise only screen readers tell it: the head shows whose page it is. */
-  isTitleShown?: boolean
+  /** Only screen readers tell it. Without one the page is the profile itself. */
+  title?: string
   leading?: ReactNode
   children: ReactNode
 }
 
 /** A page in the colour that the user has chosen for his profile. Its head reaches under the bar. */
-export const ProfilePage = observer(function ProfilePage({
-  title,
-  isTitleShown = false,
-  leading,
-  children,
-}: ProfilePageProps) {
+export const ProfilePage = observer(function ProfilePage({ title, leading, children }: ProfilePageProps) {
   const color = colorFromHex(currentUser.preferences.profile?.bg_color)
   return (
     <div
@@ -27,10 +22,11 @@ export const ProfilePage = observer(function ProfilePage({
         '--page': 'hsl(from var(--ground) h s calc(l - 15))',
         color: color && `var(--color-${contrastTextColor(color)})`,
       }}
-      className="absolute inset-0"
+      // Faint text could not be read on most colours.
+      className="absolute inset-0 [&_:is(.opacity-65,.opacity-70)]:opacity-100"
     >
       <CustomAppBar
-        title={<span className={isTitleShown ? '' : 'sr-only'}>{title}</span>}
+        title={title ? <span className="sr-only">{title}</span> : <ProfileTitle />}
         leading={leading}
         className=""
       >
@@ -43,6 +39,19 @@ export const ProfilePage = observer(function ProfilePage({
         </div>
       </CustomAppBar>
     </div>
+  )
+})
+
+/** The user's own name. Only a shop's is seen: the others have theirs under the picture. */
+export const ProfileTitle = observer(function ProfileTitle() {
+  const { username, is_shop: isShop } = currentUser.profile
+  return isShop ? (
+    <span className="flex items-center justify-center gap-6">
+      <img src={shopBadge} alt="" className="size-22" />
+      {username}
+    </span>
+  ) : (
+    <span className="sr-only">{username}</span>
   )
 })
 

@@ -7,6 +7,7 @@ import { preferences } from '../../services/preferences.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
+import AccountScreen from './details/AccountScreen.tsx'
 import { UsernameEditor } from './details/UsernameEditor.tsx'
 import AppSettingsScreen from './settings/AppSettingsScreen.tsx'
 
@@ -35,24 +36,85 @@ beforeEach(async () => {
 
 afterEach(() => void vi.unstubAllGlobals())
 
-test('a refused setting shows its old value again, also one that was never chosen', async () => {
+test('each setting sends itself alone', async () => {
   void open(AppSettingsScreen)
-  const likes = page.getByRole('switch', { name: 'Likes' })
-  await likes.click()
-  await expect.element(likes).not.toBeChecked()
-  expect(bodies).toEqual([{ preferences: { notifications: { likes_enabled: false } } }])
+  const choose = async (row: string, value: string | RegExp) => {
+    await page.getByRole('region', { name: row, exact: true }).getByRole('button').click()
+    await page.getByRole('button', { name: value }).click()
+  }
+  await choose('Currency', /EUR/)
+  await choose('Adding a plant', 'Photos first')
+  for (const control of page.getByRole('switch').all()) await control.click()
+  await userEvent.fill(page.getByRole('slider'), '7')
+  await choose('Region', 'Russia')
+  await expect.poll(() => bodies.at(-1)).toEqual({ is_region_ru: true })
+  expect(bodies.slice(0, -1).map(body => (body as { preferences: unknown }).preferences)).toEqual([
+    { app: { currency: 'EUR' } },
+    { plants_view: { add_plant_flow: 'photo_first' } },
+    { plants_view: { new_photo_as_main: true } },
+    { app: { show_services_block: true } },
+    { notifications: { reminders_enabled: true } },
+    { notifications: { news_enabled: true } },
+    { notifications: { likes_enabled: false } },
+    { notifications: { comments_enabled: false } },
+    { notifications: { wishes_enabled: false } },
+    { notifications: { followers_enabled: false } },
+    { notifications: { reminder_time: '07:00' } },
+  ])
+})
 
-  status = 400
+test('a refused setting shows its old value again at once, also one that was never chosen', async () => {
+  void open(AppSettingsScreen)
+  status = 503
   const wishes = page.getByRole('switch', { name: 'Wishes for your plants' })
   await wishes.click()
   await expect.element(page.getByText(/That didn’t work/)).toBeVisible()
   await expect.element(wishes).toBeChecked()
+  expect(bodies).toHaveLength(1)
 
   await page.getByRole('button', { name: 'Not set' }).last().click()
   await page.getByRole('button', { name: 'Russia' }).click()
   await expect.poll(() => bodies.at(-1)).toEqual({ is_region_ru: true })
   await expect.element(page.getByRole('button', { name: 'Not set' }).last()).toBeVisible()
   expect(currentUser.preferences.region?.is_region_ru).toBeUndefined()
+})
+
+test('while the device lets no notifications through, they can only be allowed there', async () => {
+  const permission = vi.spyOn(navigator.permissions, 'query')
+  permission.mockResolvedValue({ state: 'denied' } as PermissionStatus)
+  void open(AppSettingsScreen)
+  const likes = page.getByRole('switch', { name: 'Likes' })
+  await expect.element(page.getByRole('switch', { name: 'Notifications' })).not.toBeChecked()
+  await expect.element(likes).not.toBeInTheDocument()
+  permission.mockRestore()
+  document.dispatchEvent(new Event('visibilitychange'))
+  await expect.element(likes).toBeVisible()
+})
+
+test('a link is checked before it is sent, and stays open until it is taken', async () => {
+  void open(AccountScreen)
+  const link = page.getByRole('textbox', { name: 'My link' })
+  const save = page.getByRole('button', { name: 'My link: Save' })
+  await page.getByRole('button', { name: 'My link: Edit' }).click()
+  await link.fill('shop.flowers')
+  await save.click()
+  await expect.element(page.getByText(/https/)).toBeVisible()
+  expect(bodies).toEqual([])
+
+  status = 422
+  await link.fill('https://shop.flowers')
+  await save.click()
+  await expect.poll(() => bodies).toHaveLength(1)
+  await expect.element(link).toHaveValue('https://shop.flowers')
+  expect(currentUser.preferences.contacts?.contact_link).toBeUndefined()
+
+  status = 200
+  await save.click()
+  await page.getByRole('button', { name: 'My link: Edit' }).click()
+  await link.fill(' ')
+  await save.click()
+  await expect.element(link).not.toBeInTheDocument()
+  expect(bodies.at(-1)).toEqual({ preferences: { contacts: { contact_link: null } } })
 })
 
 test('a name takes symbols at the cursor, refuses other letters and stays until it is saved', async () => {
@@ -63,6 +125,7 @@ test('a name takes symbols at the cursor, refuses other letters and stays until 
   await userEvent.keyboard('{End}{ArrowLeft}')
   await page.getByRole('button', { name: '✿' }).click()
   await userEvent.keyboard('x')
+  currentUser.update({ cnt_followers: 9, is_shop: false })
   await expect.element(field).toHaveValue('Mir✿xa')
   await field.fill('Мира')
   await expect.element(page.getByRole('alert')).toHaveTextContent('Use Latin letters only')

@@ -29,7 +29,12 @@ export const patchUserInfoUsername = (username: string) =>
   call('patchUserInfoUsername', { method: 'PATCH', path: 'users/me', body: { username } })
 
 export const putRegion = (isRussian: boolean) =>
-  call('putRegion', { method: 'PUT', path: 'users/me/region', body: { is_region_ru: isRussian } })
+  call('putRegion', {
+    method: 'PUT',
+    path: 'users/me/region',
+    body: { is_region_ru: isRussian },
+    repeat: 'never',
+  })
 
 export const deleteUser = () => call('deleteUser', { method: 'DELETE', path: 'users/me' })
 

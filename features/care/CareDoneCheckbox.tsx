@@ -5,13 +5,13 @@ import { useAction } from '../../ui/useAction.ts'
 interface CareDoneCheckboxProps {
   /** Which care of what it stands for. */
   label: string
-  isChecked?: boolean
-  /** Records the care. The box is empty again when that has changed nothing. */
+  isChecked: boolean
+  /** Records the care. */
   onDone(): Promise<unknown>
 }
 
-/** Marks care as done, at once. What was done can't be undone. */
-export function CareDoneCheckbox({ label, isChecked = false, onDone }: CareDoneCheckboxProps) {
+/** Marks care as done. It can't be unticked: the notice that follows offers to take the care back. */
+export function CareDoneCheckbox({ label, isChecked, onDone }: CareDoneCheckboxProps) {
   const [record, isRecording] = useAction(onDone)
   const isDone = isChecked || isRecording
   const Box = isDone ? CheckBox : EmptyBox

@@ -1,5 +1,7 @@
-import { useState } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
 import type { CareHistoryEntry } from '../../model/care.ts'
+import { plants } from '../../services/plants.ts'
 import { PagedList } from '../../ui/lists/PagedList.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
@@ -9,7 +11,7 @@ import { getHistoryPlants } from './api.ts'
 import { careHistoryEntryText } from './careTexts.ts'
 
 /** What was done to a plant, day by day. */
-export default function CareHistoryScreen({ plantId }: { plantId: number }) {
+export default observer(function CareHistoryScreen({ plantId }: { plantId: number }) {
   const [days] = useState(
     () =>
       new PagedList<CareHistoryEntry>(
@@ -17,6 +19,9 @@ export default function CareHistoryScreen({ plantId }: { plantId: number }) {
         day => day.date,
       ),
   )
+  const plant = plants.get(plantId)
+  // Care that was just recorded may arrive late, or be taken back from here.
+  useEffect(() => void days.reload(), [days, plant])
   return (
     <CustomAppBar title={<span className="font-oswald">{textOf('history')}</span>}>
       <PagedListView
@@ -36,4 +41,4 @@ export default function CareHistoryScreen({ plantId }: { plantId: number }) {
       </PagedListView>
     </CustomAppBar>
   )
-}
+})

@@ -1,7 +1,10 @@
-import { unixToDateText } from '../../model/dates.ts'
+import { toUnixSeconds, unixToDateText } from '../../model/dates.ts'
 import type { CareSchedule, ServicesType } from '../../model/plant.ts'
+import { careState } from '../../model/schedules.ts'
+import { getDeviceTimezone } from '../../services/client.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { formatTimeSinceCare } from '../../ui/texts/times.ts'
+import { useToday } from '../../ui/useToday.ts'
 import { CareDoneCheckbox } from './CareDoneCheckbox.tsx'
 import { careKinds } from './careKinds.ts'
 import { scheduleText } from './careTexts.ts'
@@ -18,6 +21,7 @@ export function CareKindCard({ kind, schedule, onDone }: CareKindCardProps) {
   const { recent, next_action_unix: next } = schedule
   const { title, picture } = careKinds[kind]
   const repeats = scheduleText(schedule)
+  const isDone = careState(schedule, toUnixSeconds(useToday()), getDeviceTimezone()) === 'done'
   return (
     <section aria-label={textOf(title)} className="card">
       <div className="flex min-h-68 items-center">
@@ -26,9 +30,7 @@ export function CareKindCard({ kind, schedule, onDone }: CareKindCardProps) {
           <h3 className="font-bold type-16">{textOf(title)}</h3>
           {recent !== undefined && <p className="opacity-65 type-13">{formatTimeSinceCare(recent)}</p>}
         </div>
-        {onDone && (
-          <CareDoneCheckbox label={textOf(title)} isChecked={schedule.isChecked ?? false} onDone={onDone} />
-        )}
+        {onDone && <CareDoneCheckbox label={textOf(title)} isChecked={isDone} onDone={onDone} />}
       </div>
       {recent !== undefined && (
         <dl className="flex flex-col gap-8 border-t border-pak_BlackDark01Color/5 px-15 py-12">

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import { nowUnixSeconds } from '../../model/dates.ts'
 import type { CareSchedule, Plant, ServicesType } from '../../model/plant.ts'
 import { hasSchedule } from '../../model/plantRules.ts'
+import { units } from '../../model/schedules.ts'
 import { patchPlant } from '../plant/api.ts'
 
 type Changes = Partial<Record<ServicesType, CareSchedule>>
@@ -32,7 +33,7 @@ export class CareScheduleEditorModel {
 
   /** Every day from today, until something else is chosen. */
   begin(kind: ServicesType): void {
-    this.change(kind, { type: 'each', frequency: 1, howOften: 3, recent: nowUnixSeconds() })
+    this.change(kind, { type: 'each', frequency: 1, howOften: units.day, recent: nowUnixSeconds() })
   }
 
   remove(kind: ServicesType): void {

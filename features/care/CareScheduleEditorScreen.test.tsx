@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { build } from '../../services/build.ts'
 import { render } from '../../tests/render.tsx'
 import { Notices } from '../../ui/alerts/notice.tsx'
@@ -35,6 +35,13 @@ test('only changed schedules are saved, and a refused save keeps them', async ()
   // Looking at a schedule changes nothing.
   await section('Fertilizing').getByRole('button', { name: 'Every 45 days' }).click()
   await section('Repotting').getByRole('button').click()
+  await section('Repotting')
+    .getByRole('button', { name: /^Last done/ })
+    .click()
+  const calendar = page.getByRole('dialog')
+  await calendar.getByRole('button', { pressed: true }).click()
+  await userEvent.keyboard('{ArrowLeft}{Enter}')
+  await calendar.getByRole('button', { name: 'Done' }).click()
   await page.getByRole('button', { name: 'Save' }).click()
   await expect.element(page.getByText('Something went wrong')).toBeVisible()
   await page.getByRole('button', { name: 'Save' }).click()
@@ -44,7 +51,8 @@ test('only changed schedules are saved, and a refused save keeps them', async ()
   const changes = {
     watering: {},
     spraying: { type: 'each', frequency: 45, howOften: 4, recent },
-    transfer: { type: 'each', frequency: 1, howOften: 3, recent },
+    // Noon, so that a journey doesn't make another day of it.
+    transfer: { type: 'each', frequency: 1, howOften: 3, recent: new Date().setHours(-12, 0, 0, 0) / 1000 },
   }
   expect(sent).toEqual([changes, changes])
 })

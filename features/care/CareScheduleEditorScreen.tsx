@@ -5,8 +5,9 @@ import Close from '~icons/material-symbols/close-rounded'
 import { servicesTypes, type Plant, type ServicesType } from '../../model/plant.ts'
 import { showBusy } from '../../ui/alerts/busy.tsx'
 import { showNotice } from '../../ui/alerts/notice.tsx'
+import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
-import type { Screen } from '../../ui/navigation/navigation.ts'
+import { goBack, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { careKinds } from './careKinds.ts'
@@ -17,6 +18,7 @@ import { RepeatWheelPicker } from './RepeatWheelPicker.tsx'
 /** How often an own plant gets each kind of care. */
 export default observer(function CareScheduleEditorScreen({ plant, close }: { plant: Plant } & Screen) {
   const [model] = useState(() => new CareScheduleEditorModel(plant))
+  useDiscardQuestion(model.isChanged)
   const save = async () => {
     if (!(await showBusy(model.saveCareSchedules()))) return showNotice('alert_error')
     close()
@@ -29,14 +31,14 @@ export default observer(function CareScheduleEditorScreen({ plant, close }: { pl
         <button
           type="button"
           aria-label={textOf('alert_button_close')}
-          onClick={() => close()}
+          onClick={() => void goBack()}
           className="-ml-10 grid size-44 place-items-center press"
         >
           <Close className="size-26" />
         </button>
       }
     >
-      <div className="absolute inset-0 overflow-y-auto pt-bar">
+      <div className="absolute inset-0 scroll-pb-100 overflow-y-auto scroll-smooth pt-bar">
         <div className="flex flex-col gap-16 px-side pt-10 pb-150">
           {servicesTypes.map(kind => (
             <CareScheduleSection key={kind} kind={kind} model={model} />
@@ -100,9 +102,14 @@ const CareScheduleSection = observer(function CareScheduleSection({
           <Arrow className={`size-24 shrink-0 transition-[rotate] ${isOpen ? 'rotate-180' : ''}`} />
         </button>
         {isOpen && schedule && (
-          <RepeatWheelPicker schedule={schedule} onChanged={changed => model.change(kind, changed)} />
+          <div ref={bringIntoView}>
+            <RepeatWheelPicker schedule={schedule} onChanged={changed => model.change(kind, changed)} />
+          </div>
         )}
       </div>
     </section>
   )
 })
+
+/** The save button would cover what opens at the foot. */
+const bringIntoView = (panel: HTMLElement | null) => panel?.scrollIntoView({ block: 'nearest' })

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite'
 import Warning from '~icons/material-symbols/warning-rounded'
 import type { CareTask } from '../../model/care.ts'
 import { unixToDateText } from '../../model/dates.ts'
@@ -7,15 +8,11 @@ import { Picture } from '../../ui/pictures/Picture.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { CareDoneCheckbox } from './CareDoneCheckbox.tsx'
 import { careKinds } from './careKinds.ts'
-
-interface CareTaskRowProps {
-  task: CareTask
-  onDone(): Promise<unknown>
-}
+import { isTicked, recordCare } from './careTasks.ts'
 
 /** A plant whose care is due. */
-export function CareTaskRow({ task, onDone }: CareTaskRowProps) {
-  const { name, variety, action, due_date, is_overdue, photo_url_small } = task
+export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareTask }) {
+  const { plant_id, name, variety, action, due_date, is_overdue, photo_url_small } = task
   return (
     <div className="relative flex h-70 items-center overflow-hidden card">
       <button
@@ -42,7 +39,11 @@ export function CareTaskRow({ task, onDone }: CareTaskRowProps) {
         </span>
         {is_overdue && <Warning className="size-20 shrink-0 text-pak_RedLight05Color" />}
       </button>
-      <CareDoneCheckbox label={`${textOf(careKinds[action!].title)}: ${name}`} onDone={onDone} />
+      <CareDoneCheckbox
+        label={`${textOf(careKinds[action!].title)}: ${[name, variety].filter(Boolean).join(' ')}`}
+        isChecked={isTicked(task)}
+        onDone={() => recordCare(action!, [plant_id!])}
+      />
       {due_date !== undefined && (
         <span
           className={`pointer-events-none absolute right-0 bottom-0 rounded-tl-[8px] pr-10 pl-8 leading-[1.8] font-medium type-11 ${is_overdue ? 'bg-danger text-on-accent' : 'text-pak_BlackDark01Color/65'}`}
@@ -52,7 +53,7 @@ export function CareTaskRow({ task, onDone }: CareTaskRowProps) {
       )}
     </div>
   )
-}
+})
 
 /** Until the plant has loaded, its page shows what the task tells of it. */
 const openPlant = ({ plant_id, name, variety, photo_url_small }: CareTask) =>

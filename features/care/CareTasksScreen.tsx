@@ -2,8 +2,6 @@ import { observer } from 'mobx-react-lite'
 import ArrowDown from '~icons/material-symbols/arrow-drop-down-rounded'
 import type { ServicesType } from '../../model/plant.ts'
 import { impact } from '../../platform/haptics.ts'
-import type { ApiResult } from '../../services/network/call.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
 import { BusyLabel } from '../../ui/buttons/BusyLabel.tsx'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -25,7 +23,8 @@ export default observer(function CareTasksScreen() {
   const model = useModel(() => new CareTasksViewModel())
   const { tasks } = model
   const setUp = async () => {
-    if (await open(QuickCareSetupSheet)) await tasks.reload()
+    await open(QuickCareSetupSheet)
+    await tasks.reload()
   }
   return (
     <CustomAppBar title={<span className="font-oswald">{textOf('tab_bar_events_title')}</span>}>
@@ -49,17 +48,17 @@ export default observer(function CareTasksScreen() {
             gap={10}
             header={tasks.state === 'filled' && <HintCard type="servicesHowAddInfo" className="mb-10" />}
             empty={<NothingDue />}
-            className="px-side pb-safe"
+            className="px-side pb-150"
           >
             {task => (
               <>
                 {model.sectionStarts.has(task) && (
                   <SectionHead
                     kind={task.action!}
-                    onMarkAll={() => report(model.markAllCareTasksOfKind(task.action!))}
+                    onMarkAll={() => model.markAllCareTasksOfKind(task.action!)}
                   />
                 )}
-                <CareTaskRow task={task} onDone={() => report(model.markCareTaskDone(task))} />
+                <CareTaskRow task={task} />
               </>
             )}
           </PagedListView>
@@ -68,11 +67,6 @@ export default observer(function CareTasksScreen() {
     </CustomAppBar>
   )
 })
-
-async function report(recorded: Promise<ApiResult | undefined>) {
-  const result = await recorded
-  if (result && result.status !== 'success') showNotice('alert_error')
-}
 
 const periodText = ({ period }: CareTasksViewModel) => formatDateRange(period?.start, period?.end)
 
@@ -119,7 +113,7 @@ function SectionHead({ kind, onMarkAll }: { kind: ServicesType; onMarkAll(): Pro
 }
 
 const NothingDue = () => (
-  <div className="flex flex-1 flex-col items-center px-10 pb-20">
+  <div className="flex flex-1 flex-col items-center px-9">
     <Animation name="plant_1" className="size-195" />
     <p className="mb-16 text-center font-extrabold type-20">{textOf('calendar_empty_title')}</p>
     <HintCard type="servicesHowAddInfo" />

@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toUnixSeconds } from '../../model/dates.ts'
 import { build } from '../../services/build.ts'
-import { todayTasks } from './careTasks.ts'
+import { plants } from '../../services/plants.ts'
+import { getInfoPlantID } from '../plant/api.ts'
+import { isTicked, recordCare, todayTasks } from './careTasks.ts'
 import { CareTasksViewModel } from './CareTasksViewModel.ts'
 
 vi.mock('../../platform/app.ts', () => ({ onReturn: () => {} }))
@@ -61,6 +63,47 @@ test('care that was recorded leaves the period and today, other care of the plan
   expect(shown(calendar)).toEqual(['spraying 1'])
   expect(todayTasks.ids).toHaveLength(1)
 
-  await calendar.markCareTaskDone(calendar.tasks.items[0]!)
+  await recordCare('spraying', [1])
   expect(calendar.tasks.state).toBe('empty')
+})
+
+test('a plant that was loading when it got its care keeps it', async () => {
+  const schedule = { type: 'each', frequency: 1, howOften: 3 }
+  let stored = { plant_id: 1, watering: { ...schedule, recent: 1 } }
+  plants.keep([stored])
+  const late = Promise.withResolvers<void>()
+  answer = async url => {
+    if (url.pathname.endsWith('/action')) stored = { plant_id: 1, watering: { ...schedule, recent: 2 } }
+    const response = Response.json(stored)
+    if (!url.pathname.endsWith('/action')) await late.promise
+    return response
+  }
+  const loading = getInfoPlantID(1)
+  await recordCare('watering', [1])
+  late.resolve()
+  await loading
+  expect(plants.get(1)?.watering?.recent).toBe(2)
+})
+
+test('a plant whose care is on its way does not get it twice', async () => {
+  const sent: string[] = []
+  const late = Promise.withResolvers<void>()
+  answer = async url => {
+    if (url.pathname.endsWith('/tasks')) return due(['watering', 1], ['watering', 2], ['spraying', 1])
+    sent.push(url.pathname)
+    await late.promise
+    return Response.json({})
+  }
+  const calendar = new CareTasksViewModel()
+  await calendar.start()
+  const recorded = [
+    recordCare('watering', [1]),
+    calendar.markAllCareTasksOfKind('watering'),
+    recordCare('watering', [2]),
+  ]
+  expect(calendar.tasks.items.map(isTicked)).toEqual([true, true, false])
+  late.resolve()
+  await Promise.all(recorded)
+  expect(sent).toEqual(['/plants/1/action', '/plants/2/action'])
+  expect(shown(calendar)).toEqual(['spraying 1'])
 })

@@ -1,10 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
 import type { ServicesType } from '../../model/plant.ts'
-import type { ApiResult } from '../../services/network/call.ts'
 import type { PagedList } from '../../ui/lists/PagedList.ts'
 import type { Period } from '../../ui/pickers/period.ts'
-import { dueTasks, recordCare, taskId, todayTasks } from './careTasks.ts'
+import { dueTasks, recordCare, todayTasks } from './careTasks.ts'
 
 /** The care that is due in a period: today, until another one is chosen. */
 export class CareTasksViewModel {
@@ -32,23 +31,11 @@ export class CareTasksViewModel {
     return new Set(items.filter((task, index) => task.action !== items[index - 1]?.action))
   }
 
-  markCareTaskDone({ action, plant_id }: CareTask): Promise<ApiResult | undefined> {
-    return this.record(action!, [plant_id!])
-  }
-
-  markAllCareTasksOfKind(kind: ServicesType): Promise<ApiResult | undefined> {
+  markAllCareTasksOfKind(kind: ServicesType): Promise<void> {
     const due = this.tasks.items.filter(task => task.action === kind)
-    return this.record(
+    return recordCare(
       kind,
       due.map(task => task.plant_id!),
     )
-  }
-
-  private async record(kind: ServicesType, plantIds: number[]): Promise<ApiResult | undefined> {
-    const { tasks } = this
-    const result = await recordCare(kind, plantIds)
-    if (result?.status !== 'success') return result
-    for (const id of plantIds) tasks.remove(taskId(kind, id))
-    return result
   }
 }

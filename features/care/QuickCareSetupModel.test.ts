@@ -41,6 +41,8 @@ test('changes what was decided on the plants that are still there', async () => 
   setup.choose('watering', 'set')
   setup.choose('spraying', 'clear')
   expect(await setup.applyQuickCareSetup()).toBe(2)
+  // Another try is for that one alone.
+  expect(setup.selectedIds).toEqual([2])
   const changes = {
     watering: { type: 'each', frequency: 1, howOften: 3, recent: expect.any(Number) },
     spraying: {},
@@ -61,4 +63,28 @@ test('leaves out the plants that were tapped', async () => {
   expect(await setup.applyQuickCareSetup()).toBe(1)
   expect(plants.get(3)).toMatchObject({ transfer: { howOften: 5 } })
   expect(plants.get(1)).not.toHaveProperty('transfer.howOften')
+})
+
+test('goes on after one plant that fails, and stops soon without a connection', async () => {
+  const many = Array.from({ length: 50 }, (_, index) => ({ plant_id: index + 1 }))
+  let isOffline = false
+  let tries = 0
+  vi.stubGlobal('fetch', async (address: string, { method }: RequestInit) => {
+    if (method !== 'PATCH') return Response.json({ plants: many, total_plants: 50, total_pages: 1 })
+    tries++
+    const plant_id = Number(address.split('/').at(-1))
+    if (isOffline || plant_id === 1) throw new TypeError('Failed to fetch')
+    return Response.json({ plant_id })
+  })
+  const setup = new QuickCareSetupModel()
+  await setup.start()
+  setup.choose('watering', 'set')
+  expect(await setup.applyQuickCareSetup()).toBe(49)
+
+  isOffline = true
+  setup.toggleAll()
+  tries = 0
+  expect(await setup.applyQuickCareSetup()).toBe(0)
+  expect(setup.selectedIds).toHaveLength(50)
+  expect(tries).toBeLessThan(20)
 })

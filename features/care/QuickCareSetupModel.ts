@@ -1,6 +1,7 @@
 import { makeAutoObservable } from 'mobx'
 import { nowUnixSeconds } from '../../model/dates.ts'
 import type { CareSchedule, Plant, ServicesType } from '../../model/plant.ts'
+import { units } from '../../model/schedules.ts'
 import { plants } from '../../services/plants.ts'
 import { loadAllPages, PagedList } from '../../ui/lists/PagedList.ts'
 import { getAllPlants } from '../collection/api.ts'
@@ -29,6 +30,8 @@ export class QuickCareSetupModel {
     transfer: 'leave',
   }
   readonly schedules: Partial<Record<ServicesType, CareSchedule>> = {}
+  /** How many plants are changed already, while that is under way. */
+  changedCount: number | undefined = undefined
   /** Every plant is chosen until it is tapped. */
   private readonly deselected = new Set<number>()
 
@@ -76,25 +79,32 @@ export class QuickCareSetupModel {
     this.schedules[kind] = schedule
   }
 
-  /** Tells how many plants were changed. A kind that is left as it is isn't sent. */
+  /**
+   * Tells how many plants were changed. When some weren't, they alone stay chosen. A kind that is left as it is isn't
+   * sent.
+   */
   async applyQuickCareSetup(): Promise<number> {
     const changes: Partial<Record<ServicesType, CareSchedule>> = {}
     for (const kind of quickCareKinds) {
       if (this.actions[kind] === 'set') changes[kind] = this.schedules[kind]!
       if (this.actions[kind] === 'clear') changes[kind] = {}
     }
-    const waiting = [...this.selectedIds]
-    let changed = 0
+    const chosen = this.selectedIds
+    const waiting = [...chosen]
+    const changed: number[] = []
     const work = async () => {
       for (let id = waiting.shift(); id !== undefined; id = waiting.shift()) {
-        const result = await patchPlant(id, changes)
-        if (result.status === 'success') changed++
-        // Without a connection the others would only keep the user waiting.
-        else if (result.code === undefined) waiting.length = 0
+        const { status, code = 500 } = await patchPlant(id, changes)
+        if (status === 'success') this.changedCount = changed.push(id)
+        // One plant that fails leaves the rest to the others. Without a connection or a backend they all stop.
+        else if (code >= 500) return
       }
     }
+    this.changedCount = 0
     await Promise.all(Array.from({ length: plantsAtATime }, work))
-    return changed
+    this.changedCount = undefined
+    if (changed.length < chosen.length) for (const id of changed) this.deselected.add(id)
+    return changed.length
   }
 
   private loadQuickCarePlants() {
@@ -113,6 +123,6 @@ const plantsAtATime = 6
 const defaultQuickCareSchedule = (kind: ServicesType): CareSchedule => ({
   type: 'each',
   frequency: 1,
-  howOften: { watering: 3, spraying: 3, fertilizer: 4, transfer: 5 }[kind],
+  howOften: { watering: units.day, spraying: units.day, fertilizer: units.week, transfer: units.month }[kind],
   recent: nowUnixSeconds(),
 })

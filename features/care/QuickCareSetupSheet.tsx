@@ -1,11 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import Arrow from '~icons/material-symbols/keyboard-arrow-down-rounded'
-import type { ServicesType } from '../../model/plant.ts'
+import type { Plant, ServicesType } from '../../model/plant.ts'
 import { selectionClick } from '../../platform/haptics.ts'
-import { showBusy } from '../../ui/alerts/busy.tsx'
+import { clearPrimaryQuarantine } from '../../services/network/hosts.ts'
+import { showCustomAlert } from '../../ui/alerts/alert.tsx'
+import { BusyOverlay } from '../../ui/alerts/busy.tsx'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
+import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
@@ -16,37 +19,79 @@ import { careActions, quickCareKinds, QuickCareSetupModel, type CareAction } fro
 import { QuickCareTable } from './QuickCareTable.tsx'
 import { RepeatWheelPicker } from './RepeatWheelPicker.tsx'
 
-/** Gives many plants their schedules at once. True when plants were changed. */
+/** Gives many plants their schedules at once. */
 export const QuickCareSetupSheet = overlay(
-  observer(function QuickCareSetupSheet({ close }: Screen<boolean>) {
+  observer(function QuickCareSetupSheet({ close }: Screen) {
     const model = useModel(() => new QuickCareSetupModel())
-    const { state } = model.plants
-    const apply = async () => {
+    const { plants } = model
+    useDiscardQuestion(model.canApplyQuickCareSetup)
+    const apply = async (): Promise<void> => {
       selectionClick()
-      const count = await showBusy(model.applyQuickCareSetup())
-      if (count === 0) return showNotice('alert_error')
-      showNotice(textOf('quick_care_setup_success', { count }))
-      close(true)
+      const chosen = model.selectedIds.length
+      const changed = await model.applyQuickCareSetup()
+      if (changed === 0) return showNotice('alert_error')
+      if (changed === chosen) {
+        showNotice(changedText(changed))
+        return close()
+      }
+      const pressed = await showCustomAlert(changedText(`${changed}/${chosen}`), {
+        buttons: ['cancel', 'repeat_request'],
+        content: <NotChanged plants={model.selectedIds.map(id => plants.get(id)!)} />,
+      })
+      if (pressed !== 1) return
+      clearPrimaryQuarantine()
+      return apply()
     }
     return (
-      <Sheet
-        title={textOf('quick_care_setup_title')}
-        height={0.9}
-        footer={
-          state === 'filled' && (
-            <>
-              <KindPanel model={model} />
-              <PressableButton isEnabled={model.canApplyQuickCareSetup} onPress={apply}>
-                {textOf('quick_care_setup_apply')}
-              </PressableButton>
-            </>
-          )
-        }
-      >
-        {state === 'loading' ? <Loading count={model.loadedCount} /> : <QuickCareTable model={model} />}
-      </Sheet>
+      <>
+        <Sheet
+          title={textOf('quick_care_setup_title')}
+          height={0.9}
+          footer={
+            plants.state === 'filled' && (
+              <>
+                <KindPanel model={model} />
+                <PressableButton isEnabled={model.canApplyQuickCareSetup} onPress={apply}>
+                  {textOf('quick_care_setup_apply')}
+                </PressableButton>
+              </>
+            )
+          }
+        >
+          {plants.state === 'loading' ? (
+            <Loading count={model.loadedCount} />
+          ) : (
+            <QuickCareTable model={model} />
+          )}
+        </Sheet>
+        <Progress model={model} />
+      </>
     )
   }),
+)
+
+const changedText = (count: number | string) => textOf('quick_care_setup_success', { count })
+
+const Progress = observer(function Progress({ model }: { model: QuickCareSetupModel }) {
+  const { changedCount, selectedIds } = model
+  return (
+    changedCount !== undefined && (
+      <BusyOverlay caption={changedText(`${changedCount}/${selectedIds.length}`)} />
+    )
+  )
+})
+
+const NotChanged = ({ plants }: { plants: Plant[] }) => (
+  <>
+    <p className="opacity-65 type-14">{textOf('not_success_alert_text')}</p>
+    <ul className="mt-12 max-h-140 overflow-y-auto font-semibold type-14">
+      {plants.map(({ plant_id, name, variety }) => (
+        <li key={plant_id} className="py-2 wrap-anywhere">
+          {[name?.trim() || '—', variety?.trim()].filter(Boolean).join(' ')}
+        </li>
+      ))}
+    </ul>
+  </>
 )
 
 const Loading = ({ count }: { count: number }) => (

@@ -53,10 +53,10 @@ const TableHead = observer(function TableHead({ model }: { model: QuickCareSetup
           {selectedIds.length}/{plants.ids.length}
         </span>
       </button>
-      <div className={`${columns} py-6 font-bold type-11`}>
+      <div className={`${columns} py-6 font-bold type-10`}>
         <span>{textOf('quick_care_setup_plants')}</span>
         {quickCareKinds.map(kind => (
-          <span key={kind} className="truncate text-center">
+          <span key={kind} className="justify-self-center whitespace-nowrap">
             {textOf(careKinds[kind].title)}
           </span>
         ))}
@@ -97,7 +97,7 @@ function PlantRow({ plant, isSelected, onPress }: { plant: Plant; isSelected: bo
         </span>
         <span className="min-w-0">
           <span className="line-clamp-2 font-bold wrap-anywhere type-11">{plant.name?.trim() || '—'}</span>
-          {variety && <span className="block truncate opacity-70 type-10">{variety}</span>}
+          {variety && <span className="line-clamp-2 opacity-70 type-10 wrap-anywhere">{variety}</span>}
         </span>
       </span>
       {quickCareKinds.map(kind => (

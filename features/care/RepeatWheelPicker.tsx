@@ -1,6 +1,7 @@
 import Calendar from '~icons/material-symbols/calendar-month-rounded'
 import { nowUnixSeconds, toUnixSeconds, unixToDateText } from '../../model/dates.ts'
 import type { CareSchedule } from '../../model/plant.ts'
+import { units } from '../../model/schedules.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { DatePeriodPicker } from '../../ui/pickers/DatePeriodPicker.tsx'
 import { Wheel } from '../../ui/pickers/Wheel.tsx'
@@ -18,17 +19,15 @@ export function RepeatWheelPicker({
   schedule: CareSchedule
   onChanged(schedule: CareSchedule): void
 }) {
-  const {
-    type = 'each',
-    frequency = 1,
-    howOften = repeatUnits[0]!.code,
-    recent = nowUnixSeconds(),
-  } = schedule
+  const { type = 'each', frequency = 1, howOften = units.day, recent = nowUnixSeconds() } = schedule
   const change = (changes: CareSchedule) => onChanged({ type, frequency, howOften, recent, ...changes })
 
   const chooseDate = async () => {
     const chosen = await open(DatePeriodPicker, { initialDate: new Date(recent * 1000), disableFuture: true })
-    if (chosen) change({ recent: toUnixSeconds(chosen.start) })
+    if (!chosen) return
+    // Noon is on that day in all time zones around.
+    const noon = toUnixSeconds(chosen.start) + 12 * 3600
+    change({ recent: Math.min(noon, nowUnixSeconds()) })
   }
   return (
     <div className="px-15 pb-15">

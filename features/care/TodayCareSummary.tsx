@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import type { ServicesType } from '../../model/plant.ts'
-import { onReturn } from '../../platform/app.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { RetryPlaceholder } from '../../ui/page/placeholders.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { formatDate } from '../../ui/texts/times.ts'
+import { useToday } from '../../ui/useToday.ts'
 import { careKinds } from './careKinds.ts'
 import { todayTasks } from './careTasks.ts'
 
@@ -43,14 +43,13 @@ export const TodayCareSummary = observer(function TodayCareSummary() {
 })
 
 function Today() {
-  const [now, setNow] = useState(() => new Date())
-  useEffect(() => onReturn(() => setNow(new Date())), [])
+  const today = useToday()
   return (
     <span className="flex justify-between gap-12 uppercase type-12">
       <span className="font-extrabold">
-        {textOf('today_first_character_big')}, {formatDate(now, { weekday: 'short' })}
+        {textOf('today_first_character_big')}, {formatDate(today, { weekday: 'short' })}
       </span>
-      <span className="font-bold opacity-65">{formatDate(now, { month: 'long', day: 'numeric' })}</span>
+      <span className="font-bold opacity-65">{formatDate(today, { month: 'long', day: 'numeric' })}</span>
     </span>
   )
 }

@@ -1,5 +1,6 @@
 import { careHistoryPage, careTasksResponse } from '../../model/care.ts'
 import { plant, type ServicesType } from '../../model/plant.ts'
+import { list } from '../../model/record.ts'
 import { call } from '../../services/network/call.ts'
 
 /** What is due on these days, bounds in Unix seconds. Without them it is today's. */
@@ -10,19 +11,32 @@ export const getPlantsTasks = (period?: { from: number; to: number }) =>
     read: careTasksResponse,
   })
 
-export const postPlantsServiceAction = (kind: ServicesType, plantId: number) =>
+/** Care is recorded under the name of its request, by which it can be taken back. */
+export const postPlantsServiceAction = (kind: ServicesType, plantId: number, request: string) =>
   call('postPlantsServiceAction', {
     method: 'POST',
     path: `plants/${plantId}/action`,
     body: { action_type: kind },
+    key: request,
     read: plant,
   })
 
-export const postPlantsTasksBatchAction = (kind: ServicesType, plantIds: number[]) =>
+export const postPlantsTasksBatchAction = (kind: ServicesType, plantIds: number[], request: string) =>
   call('postPlantsTasksBatchAction', {
     method: 'POST',
     path: 'plants/tasks/batch_action',
     body: { action_type: kind, plant_ids: plantIds },
+    key: request,
+  })
+
+/** Gives the plants as they are again. Asked for twice, it is done once. */
+export const postPlantsTasksUndoAction = (request: string) =>
+  call('postPlantsTasksUndoAction', {
+    method: 'POST',
+    path: 'plants/tasks/undo_action',
+    body: { request },
+    key: request,
+    read: list(plant),
   })
 
 export const getHistoryPlants = (plantId: number, page: number) =>

@@ -1,14 +1,24 @@
-import { isSameDay, nowUnixSeconds, toUnixSeconds } from '../../model/dates.ts'
+import { observable, reaction } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
+import { isSameDay, nowUnixSeconds, toUnixSeconds } from '../../model/dates.ts'
 import { servicesTypes, type ServicesType } from '../../model/plant.ts'
+import { nextCare } from '../../model/schedules.ts'
 import { onReturn } from '../../platform/app.ts'
-import { impact } from '../../platform/haptics.ts'
+import { randomText } from '../../platform/random.ts'
+import { getDeviceTimezone } from '../../services/client.ts'
+import { currentUser } from '../../services/currentUser.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { optimistic } from '../../services/optimistic.ts'
 import { plants } from '../../services/plants.ts'
 import { onSignOut } from '../../services/session.ts'
+import { showNotice } from '../../ui/alerts/notice.tsx'
 import { PagedList } from '../../ui/lists/PagedList.ts'
-import { getPlantsTasks, postPlantsServiceAction, postPlantsTasksBatchAction } from './api.ts'
+import {
+  getPlantsTasks,
+  postPlantsServiceAction,
+  postPlantsTasksBatchAction,
+  postPlantsTasksUndoAction,
+} from './api.ts'
 
 let todayLoaded: Date | undefined
 
@@ -18,38 +28,65 @@ export const todayTasks = taskList(() => {
   return getPlantsTasks()
 })
 
+/** All that can be in view: today's care, and that of the days chosen last. */
+let dueLists = [todayTasks]
+
 /** What is due from one day to another. */
-export const dueTasks = (start: Date, end: Date): PagedList<CareTask> =>
-  taskList(() => getPlantsTasks({ from: toUnixSeconds(start), to: toUnixSeconds(end) }))
+export function dueTasks(start: Date, end: Date): PagedList<CareTask> {
+  const tasks = taskList(() => getPlantsTasks({ from: toUnixSeconds(start), to: toUnixSeconds(end) }))
+  dueLists = [todayTasks, tasks]
+  return tasks
+}
 
-/** The id of a task in its list: a plant has one of each kind at most. */
-export const taskId = (kind: ServicesType | undefined, plantId: number | undefined) => `${kind} ${plantId}`
+/** Of tasks whose care is on its way to the backend, the ids. */
+const ticked = observable.set<string>()
 
-/** Plants got their care just now. While the same is on its way, nothing happens and nothing is answered. */
-export async function recordCare(kind: ServicesType, plantIds: number[]): Promise<ApiResult | undefined> {
-  const [plantId] = plantIds
-  if (plantId === undefined) return undefined
-  const result = await optimistic<unknown>(
-    `care ${kind} ${plantIds.join()}`,
-    () => tick(kind, plantIds),
-    async () => {
-      if (plantIds.length > 1) return postPlantsTasksBatchAction(kind, plantIds)
-      const answer = await postPlantsServiceAction(kind, plantId)
-      if (answer.status === 'success') plants.keep([answer.data])
-      return answer
-    },
+export const isTicked = ({ action, plant_id }: CareTask) => ticked.has(taskId(action!, plant_id!))
+
+/** Notes that plants got their care just now, tells whether that worked, and offers to take it back. */
+export async function recordCare(kind: ServicesType, plantIds: number[]): Promise<void> {
+  const ids = plantIds.filter(id => !ticked.has(taskId(kind, id)))
+  if (ids.length === 0) return
+  const tasks = ids.map(id => taskId(kind, id))
+  const request = randomText()
+  for (const task of tasks) ticked.add(task)
+  const result = await optimistic(
+    `care ${request}`,
+    () => tick(kind, ids),
+    () => sendCare(kind, ids, request),
   )
-  if (result?.status !== 'success') return result
-  for (const id of plantIds) todayTasks.remove(taskId(kind, id))
-  impact('light')
-  return { ...result, data: undefined }
+  for (const task of tasks) ticked.delete(task)
+  if (result?.status !== 'success') return showNotice('alert_error')
+  for (const list of dueLists) for (const task of tasks) list.remove(task)
+  showNotice(`success_${kind}`, 'done', { onUndo: () => takeCareBack(request) })
+}
+
+async function sendCare(
+  kind: ServicesType,
+  plantIds: number[],
+  request: string,
+): Promise<ApiResult<unknown>> {
+  if (plantIds.length > 1) return postPlantsTasksBatchAction(kind, plantIds, request)
+  const result = await postPlantsServiceAction(kind, plantIds[0]!, request)
+  if (result.status === 'success') plants.keep([result.data])
+  return result
+}
+
+async function takeCareBack(request: string): Promise<void> {
+  const result = await postPlantsTasksUndoAction(request)
+  if (result.status !== 'success') {
+    return showNotice('alert_error', 'error', { onUndo: () => takeCareBack(request) })
+  }
+  plants.keep(result.data)
+  for (const list of dueLists) void list.reload()
 }
 
 function tick(kind: ServicesType, plantIds: number[]) {
   const ticked = plantIds.flatMap(id => {
     const before = plants.get(id)?.[kind]
     if (!before) return []
-    const after = { ...before, recent: nowUnixSeconds(), isChecked: true, showWarningTag: false }
+    const done = { ...before, recent: nowUnixSeconds() }
+    const after = { ...done, next_action_unix: nextCare(done, getDeviceTimezone()) }
     plants.change(id, { [kind]: after })
     return [{ id, before, after }]
   })
@@ -61,6 +98,9 @@ function tick(kind: ServicesType, plantIds: number[]) {
   }
 }
 
+/** Names a task in its list: a plant has one of each kind at most. */
+const taskId = (kind: ServicesType, plantId: number) => `${kind} ${plantId}`
+
 /** The whole list at once, kind after kind. */
 function taskList(load: () => ReturnType<typeof getPlantsTasks>): PagedList<CareTask> {
   return new PagedList<CareTask>(
@@ -70,14 +110,20 @@ function taskList(load: () => ReturnType<typeof getPlantsTasks>): PagedList<Care
       const tasks = result.data.tasks ?? []
       return { ...result, data: servicesTypes.flatMap(kind => tasks.filter(task => task.action === kind)) }
     },
-    task => taskId(task.action, task.plant_id),
+    task => taskId(task.action!, task.plant_id!),
   )
 }
 
 onSignOut(() => {
   todayTasks.clear()
+  dueLists = [todayTasks]
   todayLoaded = undefined
 })
 onReturn(() => {
   if (todayLoaded && !isSameDay(todayLoaded, new Date())) void todayTasks.reload()
 })
+// Whoever has travelled has other days.
+reaction(
+  () => currentUser.preferences.app?.timezone,
+  timezone => timezone && todayLoaded && void todayTasks.reload(),
+)

@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import type { PlantAction } from '../../model/care.ts'
+import { units } from '../../model/schedules.ts'
 import { loadTranslations } from '../../ui/texts/texts.ts'
 import { careHistoryEntryText, scheduleText } from './careTexts.ts'
 
-const [day, week, month, year] = [3, 4, 5, 6]
+const { day, week, month, year } = units
 
 test.each([
   ['each', 1, day, 'Every day', 'Каждый день'],

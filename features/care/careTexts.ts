@@ -1,5 +1,6 @@
 import type { CareHistoryEntry, PlantAction } from '../../model/care.ts'
 import type { CareSchedule } from '../../model/plant.ts'
+import { units } from '../../model/schedules.ts'
 import { plural, textOf, type Countable, type TextKey } from '../../ui/texts/texts.ts'
 import { careKinds } from './careKinds.ts'
 
@@ -13,10 +14,16 @@ interface RepeatUnit {
 }
 
 export const repeatUnits: RepeatUnit[] = [
-  { code: 3, name: 'day', every: 'every_day', everyFew: 'everyDays', perUnit: 'period_day' },
-  { code: 4, name: 'week', every: 'every_week', everyFew: 'everyWeeks', perUnit: 'period_week' },
-  { code: 5, name: 'month', every: 'every_month', everyFew: 'everyMonths', perUnit: 'period_month' },
-  { code: 6, name: 'year', every: 'every_year', everyFew: 'everyYears', perUnit: 'period_year' },
+  { code: units.day, name: 'day', every: 'every_day', everyFew: 'everyDays', perUnit: 'period_day' },
+  { code: units.week, name: 'week', every: 'every_week', everyFew: 'everyWeeks', perUnit: 'period_week' },
+  {
+    code: units.month,
+    name: 'month',
+    every: 'every_month',
+    everyFew: 'everyMonths',
+    perUnit: 'period_month',
+  },
+  { code: units.year, name: 'year', every: 'every_year', everyFew: 'everyYears', perUnit: 'period_year' },
 ]
 
 /** "Every 3 days", "2 times a week". Nothing for an incomplete schedule. */

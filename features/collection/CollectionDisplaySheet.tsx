@@ -1,34 +1,18 @@
 import { useState } from 'react'
-import type {
-  PlantSortField,
-  PlantStatusFilter,
-  PlantsViewSettings,
-  SortOrder,
-} from '../../model/userPreferences.ts'
+import type { PlantStatusFilter, PlantsViewSettings } from '../../model/userPreferences.ts'
 import { impact } from '../../platform/haptics.ts'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { OptionCard, OptionRows } from '../../ui/fields/options.tsx'
+import { SortRows } from '../../ui/fields/SortRows.tsx'
 import { ViewModeSelector } from '../../ui/fields/ViewModeSelector.tsx'
 import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { HintCard } from '../../ui/page/HintCard.tsx'
-import { textOf, type TextKey } from '../../ui/texts/texts.ts'
+import { textOf } from '../../ui/texts/texts.ts'
 
 const filters: PlantStatusFilter[] = ['all', 'active', 'inactive']
 
 const layouts = ['plant_view_flat_list', 'plant_view_folders'] as const
-
-const sortFields = {
-  name: 'sort_field_name',
-  variety: 'sort_field_variety',
-  price_purchase: 'price_sort',
-  date_added: 'sort_field_date_added',
-  date_purchase: 'sort_field_date_purchase',
-  date_boarding: 'sort_field_date_boarding',
-  is_variegated: 'sort_field_variegated',
-  custom_identifier: 'custom_id_title',
-  watering_need: 'watering_need_sort',
-} as const satisfies Record<PlantSortField, TextKey>
 
 interface DisplayChoice {
   settings: PlantsViewSettings
@@ -50,7 +34,6 @@ export default overlay(function CollectionDisplaySheet({
   })
   const [inFolders, setInFolders] = useState(showsFolders)
   const choose = (changes: Partial<typeof chosen>) => setChosen({ ...chosen, ...changes })
-  const { sort_by, sort_order } = chosen
   return (
     <Sheet
       title={textOf('collection_parameters_settings')}
@@ -84,41 +67,8 @@ export default overlay(function CollectionDisplaySheet({
           label={filter => textOf(`filter_${filter}`)}
           onPress={filter_status => choose({ filter_status })}
         />
-        <OptionRows
-          title="sorted_collection_title"
-          options={Object.keys(sortFields) as PlantSortField[]}
-          chosen={[sort_by]}
-          label={field => sortLabel(field, field === sort_by ? sort_order : undefined)}
-          onPress={field =>
-            choose({
-              sort_by: field,
-              sort_order: field === sort_by && sort_order === 'asc' ? 'desc' : 'asc',
-            })
-          }
-        />
+        <SortRows chosen={chosen} onChanged={choose} />
       </div>
     </Sheet>
   )
 })
-
-/** The chosen field also says its direction. */
-export function sortLabel(field: PlantSortField, order: SortOrder | undefined): string {
-  const name = textOf(sortFields[field])
-  if (field === 'watering_need') return `(βeta) ${name}`
-  if (!order) return name
-  const isUp = order === 'asc'
-  switch (field) {
-    case 'name':
-    case 'variety':
-      return `${name} ${textOf(isUp ? 'alphabet_sort_a_z' : 'alphabet_sort_z_a')}`
-    case 'price_purchase':
-      return `${name} (${textOf(isUp ? 'sort_cheapest_first' : 'sort_expensive_first')})`
-    case 'is_variegated':
-    case 'custom_identifier':
-      return `${name} ${isUp ? '↓' : '↑'}`
-    default: {
-      const ends = [textOf('sort_suffix_oldest'), textOf('sort_suffix_newest')]
-      return `${name} (${(isUp ? ends : ends.reverse()).join(' - ')})`
-    }
-  }
-}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState, type ReactNode } from 'react'
-import { SearchField } from '../../ui/fields/SearchField.tsx'
+import { ListHeader } from '../../ui/lists/ListHeader.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import type { OwnPlantList } from './OwnPlantList.ts'
 
@@ -10,29 +10,12 @@ interface CollectionHeaderProps {
   buttons: ReactNode
 }
 
-/** Floats over the plants. The open search takes the place of everything else in it. */
+/** Floats over the plants. */
 export const CollectionHeader = observer(function CollectionHeader({
   plants,
-  left,
-  buttons,
+  ...row
 }: CollectionHeaderProps) {
-  const isSearching = plants.searchText !== undefined
-  return (
-    <header className="absolute inset-x-15 top-[calc(var(--inset-top)+10px)] h-44">
-      <div
-        inert={isSearching}
-        className={`flex items-center gap-8 pr-52 transition-opacity duration-250 ${isSearching ? 'opacity-0' : ''}`}
-      >
-        <div className="min-w-0 flex-1">{left}</div>
-        {buttons}
-      </div>
-      <SearchField
-        text={plants.searchText}
-        onChanged={text => plants.search(text)}
-        hint={useExample(plants)}
-      />
-    </header>
-  )
+  return <ListHeader {...row} search={plants.search} hint={useExample(plants)} />
 })
 
 /** One of the first plants, as an example of what can be searched for. In a folder all names are the same. */

@@ -30,23 +30,23 @@ const pause = (milliseconds = 500) => vi.advanceTimersByTimeAsync(milliseconds)
 test('asks once the user has paused, for what he means', async () => {
   answer = () => ({ my_plants: [{ plant_id: 1 }] })
   const list = new OwnPlantList()
-  list.search('h')
+  list.search.type('h')
   await pause(499)
-  list.search(' hoya ')
+  list.search.type(' hoya ')
   await pause(499)
   expect(searches()).toEqual([])
   await pause(1)
   expect(searches()).toEqual(['hoya'])
-  expect(list.hits.ids).toEqual([1])
+  expect(list.search.hits.ids).toEqual([1])
 
-  list.search('hoya k')
-  list.search('hoya')
+  list.search.type('hoya k')
+  list.search.type('hoya')
   await pause()
   expect(searches()).toEqual(['hoya'])
 
-  list.search('hoya k')
-  list.search('  ')
-  expect(list).toMatchObject({ searched: '', searchText: '  ' })
+  list.search.type('hoya k')
+  list.search.type('  ')
+  expect(list.search).toMatchObject({ text: '', typed: '  ' })
   await pause()
   expect(searches()).toEqual(['hoya'])
 })
@@ -58,15 +58,15 @@ test.each(['hoya', ''])('a late answer to an older text changes nothing after "%
       ? late.promise
       : { my_plants: [{ plant_id: 1 }], public_plants: [{ plant_id: 11 }] }
   const list = new OwnPlantList()
-  list.search('ficus')
+  list.search.type('ficus')
   await pause()
-  list.search(next)
+  list.search.type(next)
   await pause()
-  const shown = [list.hits.ids, list.hitsOfOthers]
+  const shown = [list.search.hits.ids, list.hitsOfOthers]
   expect(shown).toEqual(next ? [[1], [{ plant_id: 11 }]] : [[], []])
   late.resolve({ my_plants: [{ plant_id: 2 }], public_plants: [{ plant_id: 12 }] })
   await pause()
-  expect([list.hits.ids, list.hitsOfOthers]).toEqual(shown)
+  expect([list.search.hits.ids, list.hitsOfOthers]).toEqual(shown)
 })
 
 test('in a folder only own plants of its name are found', async () => {
@@ -76,9 +76,9 @@ test('in a folder only own plants of its name are found', async () => {
     public_plants: [{ plant_id: 11, name: 'Hoya' }],
   })
   const list = new OwnPlantList({ group: ' Hoya' })
-  list.search('ho')
+  list.search.type('ho')
   await pause()
-  expect(list.hits.ids).toEqual([1, 3])
+  expect(list.search.hits.ids).toEqual([1, 3])
   expect(list.hitsOfOthers).toEqual([])
 })
 

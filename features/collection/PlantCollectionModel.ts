@@ -33,7 +33,7 @@ export class PlantCollectionModel {
   /** Whoever has added a plant asks to see it. */
   show(ask?: string): void {
     if (ask !== 'refresh') return
-    this.plants.search(undefined)
+    this.plants.search.type(undefined)
     void this.shown.refresh()
   }
 

@@ -36,7 +36,7 @@ export const PlantCollectionScreen = observer(function PlantCollectionScreen() {
   }
   return (
     <>
-      {plants.searched ? <Results plants={plants} /> : <AllPlants model={model} />}
+      {plants.search.text ? <Results plants={plants} /> : <AllPlants model={model} />}
       <CollectionHeader
         plants={plants}
         left={<PlantCount />}

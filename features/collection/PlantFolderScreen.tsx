@@ -15,6 +15,7 @@ import { openPlant, PagedPlantGrid } from './PagedPlantGrid.tsx'
 /** The plants that share a name. */
 export default observer(function PlantFolderScreen({ name, close }: { name: string } & Screen) {
   const [plants] = useState(() => new OwnPlantList({ group: name }))
+  const { search } = plants
   const chooseDisplay = async () => {
     const chosen = await open('/collectionDisplay', { settings: currentUser.preferences.plants_view ?? {} })
     if (!chosen) return
@@ -32,10 +33,10 @@ export default observer(function PlantFolderScreen({ name, close }: { name: stri
   return (
     <div className="absolute inset-0 bg-pak_GrayLight01Color">
       <PagedPlantGrid
-        key={plants.searched}
-        list={plants.searched ? plants.hits : plants.all}
+        key={search.text}
+        list={search.text ? search.hits : plants.all}
         onPress={(plant, photoName) => visit(openPlant(plant, photoName))}
-        empty={<EmptyStateView message={plants.searched ? 'empty_filter_plants' : 'empty_plant_folders'} />}
+        empty={<EmptyStateView message={search.text ? 'empty_filter_plants' : 'empty_plant_folders'} />}
       />
       <CollectionHeader
         plants={plants}

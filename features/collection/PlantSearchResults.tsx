@@ -10,7 +10,8 @@ import { viewMode } from './PlantTile.tsx'
 
 /** What a search has found: own plants, and under them those of others. */
 export const PlantSearchResults = observer(function PlantSearchResults({ plants }: { plants: OwnPlantList }) {
-  const { hits, hitsOfOthers, searched } = plants
+  const { hitsOfOthers, search } = plants
+  const { hits, text } = search
   if (hits.state === 'loading') return <ProgressSpinner className="m-auto size-24" />
   if (hits.state === 'failed') return <RetryPlaceholder onRetry={() => hits.refresh()} />
   if (hits.state === 'empty' && hitsOfOthers.length === 0)
@@ -19,7 +20,7 @@ export const PlantSearchResults = observer(function PlantSearchResults({ plants 
     <>
       {hits.state === 'empty' ? (
         <p className="px-30 py-50 text-center type-17">
-          {textOf('plug_not_found_plant_card_text_version_3', searched)}
+          {textOf('plug_not_found_plant_card_text_version_3', text)}
         </p>
       ) : (
         <PlantTiles plants={hits.items} />

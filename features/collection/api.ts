@@ -105,7 +105,9 @@ export async function renameAlbum(albumId: number, name: string): Promise<ApiRes
 /** The plants stay. */
 export async function removeAlbum(albumId: number): Promise<ApiResult> {
   const result = await call('deleteAlbum', { method: 'DELETE', path: `plants/albums/${albumId}` })
-  if (result.status === 'success') albums.remove(albumId)
+  if (result.status !== 'success') return result
+  albums.remove(albumId)
+  for (const plant of [...plants.active, ...plants.archived]) leaveAlbum(albumId, plant)
   return result
 }
 
@@ -145,10 +147,13 @@ export async function removePlantsFromAlbum(
     }),
   )
   if (result.status !== 'success') return result
-  for (const id of plantIds) {
-    plants.change(id, { album_ids: plants.get(id)?.album_ids?.filter(album => album !== albumId) })
-  }
+  for (const id of plantIds) leaveAlbum(albumId, plants.get(id))
   return { ...result, data: { removed_count: sum(result.data.map(counts => counts.removed_count)) } }
+}
+
+function leaveAlbum(albumId: number, { plant_id, album_ids }: Plant = {}) {
+  if (plant_id !== undefined && album_ids?.includes(albumId))
+    plants.change(plant_id, { album_ids: album_ids.filter(id => id !== albumId) })
 }
 
 const batchSize = 500

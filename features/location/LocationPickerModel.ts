@@ -32,6 +32,11 @@ export class LocationPickerModel {
     })
   }
 
+  /** Whoever reads only this isn't drawn at each move. */
+  get hasBegun(): boolean {
+    return this.selectedPoint !== undefined
+  }
+
   start(): void {
     if (this.hasStarted) return
     this.hasStarted = true

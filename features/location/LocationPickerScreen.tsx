@@ -22,16 +22,29 @@ interface LocationPickerScreenProps extends Screen<Point> {
 /** A place is chosen by moving the map under a pin. */
 export default observer(function LocationPickerScreen({ start, close }: LocationPickerScreenProps) {
   const model = useModel(() => new LocationPickerModel(start))
-  const hasBegun = model.selectedPoint !== undefined
+  const choose = () => {
+    impact('medium')
+    close(model.selectedPoint)
+  }
   return (
-    <CustomAppBar title={<span className="font-oswald">{textOf('location')}</span>}>
-      {hasBegun ? (
-        <div className="absolute inset-0 flex flex-col pt-bar">
-          <div className="relative isolate min-h-0 flex-1">
+    <CustomAppBar
+      title={<span className="font-oswald">{textOf('location')}</span>}
+      leading={
+        <button type="button" onClick={() => close()} className="min-h-44 font-bold press type-17">
+          {textOf('cancel')}
+        </button>
+      }
+      className=""
+    >
+      {model.hasBegun ? (
+        <div className="absolute inset-0 flex flex-col">
+          {/* The panel lies over the foot of the map, but not over its credit. */}
+          <div className="relative isolate -mb-30 min-h-0 flex-1 [&_.leaflet-bottom]:mb-30">
             <MovingMap model={model} />
             <Pin model={model} />
-            <div className="absolute inset-x-16 top-10">
-              <div className="flex items-start gap-8">
+            <div className="top-fade" />
+            <div className="absolute inset-x-16 top-0 pt-bar">
+              <div className="mt-10 flex items-start gap-8">
                 <AddressCard model={model} />
                 <MyLocationButton model={model} />
               </div>
@@ -46,8 +59,8 @@ export default observer(function LocationPickerScreen({ start, close }: Location
               )}
             </div>
           </div>
-          <div className="flex flex-col pt-12 pb-safe">
-            <PressableButton onPress={() => close(model.selectedPoint)}>{textOf('select')}</PressableButton>
+          <div className="relative flex flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe">
+            <PressableButton onPress={choose}>{textOf('select')}</PressableButton>
           </div>
         </div>
       ) : (
@@ -83,7 +96,9 @@ const AddressCard = observer(({ model: { address } }: PartProps) => (
       aria-live="polite"
       className={`mt-4 line-clamp-4 font-bold wrap-anywhere type-16 ${address ? '' : 'opacity-65'}`}
     >
-      {address ?? textOf('loading_address')}
+      <span key={address} className="block transition-opacity duration-250 starting:opacity-0">
+        {address ?? textOf('loading_address')}
+      </span>
     </p>
   </div>
 ))
@@ -96,7 +111,7 @@ function MyLocationButton({ model }: PartProps) {
   return (
     <button
       type="button"
-      aria-label={textOf('location')}
+      aria-label={textOf('label_my_location')}
       aria-busy={isLocating}
       onClick={() => void locate()}
       className="grid size-50 shrink-0 place-items-center text-link shadow-[0_8px_24px_rgb(0_0_0/0.1)] press round-16 glass"

@@ -17,7 +17,7 @@ export function LocationPreviewMap({ point, onEdit }: LocationPreviewMapProps) {
   const address = useAddress(point)
   return (
     <div className="px-side">
-      <p className="line-clamp-6 font-medium wrap-anywhere opacity-70 type-15">
+      <p className={`line-clamp-6 font-medium wrap-anywhere type-15 ${onEdit ? 'opacity-70' : ''}`}>
         {address ?? <ProgressSpinner className="mx-auto size-14" />}
       </p>
       <button
@@ -25,7 +25,7 @@ export function LocationPreviewMap({ point, onEdit }: LocationPreviewMapProps) {
         aria-label={`${textOf('edit')}: ${textOf('purchase_location')}`}
         disabled={!onEdit}
         onClick={onEdit}
-        className="relative isolate my-10 block h-120 w-full overflow-hidden rounded-[20px] bg-[#e0e0e0] shadow-[0_4px_10px_rgb(0_0_0/0.05)] enabled:press"
+        className="relative isolate mt-10 block h-120 w-full overflow-hidden rounded-[20px] bg-[#e0e0e0] shadow-[0_4px_10px_rgb(0_0_0/0.05)] enabled:press"
       >
         <Tiles point={point} />
         <Pin className="absolute top-1/2 left-1/2 size-35 -translate-1/2 text-pak_RedLight05Color" />

@@ -14,7 +14,11 @@ import { uploadPhoto } from '../../services/uploads.ts'
 
 /** One of the user's own plants. */
 export async function getInfoPlantID(plantId: number): Promise<ApiResult<Plant>> {
-  return keep(await call('getInfoPlantID', { path: `plants/${plantId}`, read: plant }))
+  const before = plants.get(plantId)
+  const result = await call('getInfoPlantID', { path: `plants/${plantId}`, read: plant })
+  // An answer that a change has overtaken would take it back.
+  if (result.status === 'success' && plants.get(plantId) !== before) return getInfoPlantID(plantId)
+  return keep(result)
 }
 
 /** What somebody shows of a plant. */
@@ -63,7 +67,12 @@ export async function postAddNewPlant(facts: PlantFacts, key: string): Promise<A
     await call('postAddNewPlant', {
       method: 'POST',
       path: 'plants',
-      body: facts,
+      // Only here the backend is sent dates as text.
+      body: {
+        ...facts,
+        date_boarding: facts.date_boarding?.toString(),
+        date_purchase: facts.date_purchase?.toString(),
+      },
       read: plant,
       repeat: 'never',
       statuses: { 403: 'maxLimit' },
@@ -104,7 +113,7 @@ export async function postPhotoPlant(
   if (result.status === 'success') {
     // A repeat may bring one that is known by now.
     const others = (photos: PlantPhoto[]) => photos.filter(known => known.photo_id !== result.data.photo_id)
-    changePhotos(plantId, photos => [...others(photos), result.data], result.data)
+    changePhotos(plantId, photos => [result.data, ...others(photos)], result.data)
   }
   return result
 }

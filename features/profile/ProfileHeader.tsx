@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { startTransition, useState, ViewTransition } from 'react'
+import { startTransition, useRef, useState, ViewTransition, type TouchEvent } from 'react'
 import Lock from '~icons/material-symbols/lock'
 import Person from '~icons/material-symbols/person-rounded'
 import type { UserProfile } from '../../model/user.ts'
@@ -23,6 +23,7 @@ export const ProfileHeader = observer(function ProfileHeader({
   isPreview = false,
 }: ProfileHeaderProps) {
   const [isExpanded, setExpanded] = useState(false)
+  const touched = useRef(0)
   const { username: name = '', is_shop: isShop } = profile
   const color = colorFromHex(profile.preferences?.profile?.bg_color)
   const colors = {
@@ -30,7 +31,7 @@ export const ProfileHeader = observer(function ProfileHeader({
     color: `var(--color-${color ? contrastTextColor(color) : 'pak_BlackDark01Color'})`,
   }
   const ground =
-    'relative isolate flex [--avatar:calc(var(--screen-height)/8)] tablet:[--avatar:calc(var(--screen-height)/8.5)] before:absolute before:inset-x-0 before:-top-105 before:bottom-0 before:-z-1 before:bg-[radial-gradient(circle_calc(var(--screen-width)*0.75)_at_bottom,var(--ground),hsl(from_var(--ground)_h_s_calc(l-20)))]'
+    'relative isolate flex [--avatar:max(80px,var(--screen-height)/8)] tablet:[--avatar:calc(var(--screen-height)/8.5)] before:absolute before:inset-x-0 before:-top-105 before:bottom-0 before:-z-1 before:bg-[radial-gradient(circle_calc(var(--screen-width)*0.75)_at_bottom,var(--ground),hsl(from_var(--ground)_h_s_calc(l-20)))]'
 
   if (isShop && !isPreview) {
     return (
@@ -45,9 +46,19 @@ export const ProfileHeader = observer(function ProfileHeader({
     impact(isExpanded ? 'light' : 'medium')
     startTransition(() => setExpanded(!isExpanded))
   }
+  /** Pulled down, the picture grows; pushed up, it takes its place again. */
+  const pull = ({ touches, currentTarget }: TouchEvent) => {
+    const way = touches[0]!.clientY - touched.current
+    const isPulled = isExpanded ? way < 0 : way > 60 && currentTarget.getBoundingClientRect().top >= 0
+    if (!isPulled || isPreview) return
+    touched.current = NaN
+    toggle()
+  }
   return (
     <section
       style={colors}
+      onTouchStart={({ touches }) => (touched.current = touches[0]!.clientY)}
+      onTouchMove={pull}
       className={`${ground} flex-col items-center ${isExpanded ? 'h-[calc(var(--screen-width)+150px)] justify-end' : 'pt-[calc(var(--avatar)/1.5)]'}`}
     >
       <ViewTransition default="none" update="auto">
@@ -65,7 +76,9 @@ export const ProfileHeader = observer(function ProfileHeader({
           <h2
             className="truncate leading-tight font-extrabold"
             // A long name gets smaller letters, so that it fits into one line.
-            style={{ fontSize: `min(25px, calc(var(--screen-width) * ${1.45 / Math.max(name.length, 1)}))` }}
+            style={{
+              fontSize: `min(${isExpanded ? 30 : 25}px, calc(var(--screen-width) * ${1.45 / Math.max(name.length, 1)}))`,
+            }}
           >
             {name}
           </h2>

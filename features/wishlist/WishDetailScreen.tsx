@@ -1,22 +1,22 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState, type ReactNode } from 'react'
-import Checked from '~icons/material-symbols/check-circle-rounded'
+import { useEffect, useState, type ReactNode, type TouchEvent } from 'react'
 import Arrow from '~icons/material-symbols/chevron-right-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
+import Info from '~icons/material-symbols/info-outline-rounded'
 import Flower from '~icons/material-symbols/local-florist-rounded'
-import Unchecked from '~icons/material-symbols/radio-button-unchecked'
-import type { Wish } from '../../model/wish.ts'
+import { longestWishName, longestWishNote, wishPhotos, type Wish } from '../../model/wish.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
+import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { MultilineTextArea } from '../../ui/fields/AppTextField.tsx'
 import { leaveField } from '../../ui/fields/leaveField.ts'
 import { useTyping } from '../../ui/fields/useTyping.ts'
 import { open, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
-import { confirmDeleteWish, toggleWish } from './wishActions.tsx'
-import { longestWishName, longestWishNote } from './WishFormModel.ts'
-import { WishOrigin } from './WishItemCard.tsx'
+import { confirmDeleteWish, toggleWish } from './wishActions.ts'
+import { CheckMark, WishOrigin } from './WishItemCard.tsx'
 import type { WishlistModel } from './WishlistModel.ts'
 import { WishPhotos } from './WishPhotos.tsx'
 
@@ -39,17 +39,18 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
 
   const texts = { name: name.trim(), note: note.trim() }
   const isChanged = texts.name !== wish.name.trim() || texts.note !== (wish.note ?? '').trim()
+  useDiscardQuestion(isChanged)
   const save = async () => {
     leaveField()
     const result = await wishlist.submitWishEdit(wish, texts)
-    if (result?.status !== 'success') showNotice('alert_error')
+    if (result.status !== 'success') showNotice('alert_error')
   }
   const isFromCollection = wish.source_plant_id !== undefined
   return (
     <CustomAppBar
       title={textOf(isFromCollection ? 'wish_detail_collection_title' : 'wish_detail_custom_title')}
     >
-      <div className="absolute inset-0 overflow-y-auto pt-bar">
+      <div onTouchMove={leaveFieldBeside} className="absolute inset-0 overflow-y-auto pt-bar">
         <div className="flex flex-col gap-14 pt-8 pb-120">
           <div className="px-16">
             <WishOrigin wish={wish} />
@@ -64,7 +65,13 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
           />
           <WishPhotos wishlist={wishlist} wish={wish} />
           <div className="divide-y divide-pak_BlackDark01Color/10 border-y border-pak_BlackDark01Color/10">
-            <CheckRow isChecked={wish.is_checked} onPress={() => toggleWish(wishlist, wish)} />
+            <Row
+              icon={<CheckMark isChecked={wish.is_checked} />}
+              isChecked={wish.is_checked}
+              onPress={() => toggleWish(wishlist, wish)}
+            >
+              {textOf('wish_completed')}
+            </Row>
             {isFromCollection && <PlantRow wish={wish} />}
             <Row
               icon={<Delete className="size-24" />}
@@ -76,18 +83,25 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
           </div>
         </div>
       </div>
-      <div className="absolute inset-x-0 bottom-[var(--keyboard,0px)] flex flex-col pb-safe">
+      <PageFooter>
         <PressableButton
           isEnabled={texts.name !== '' && isChanged}
-          onDisabledPress={() => texts.name === '' && showNotice('wishlist_add_alert')}
+          onDisabledPress={() =>
+            texts.name === '' && showNotice('wishlist_add_alert', 'done', { icon: Info })
+          }
           onPress={save}
         >
           {textOf('save')}
         </PressableButton>
-      </div>
+      </PageFooter>
     </CustomAppBar>
   )
 })
+
+/** Whoever pulls the page wants to see it; within a field he may be choosing words. */
+function leaveFieldBeside({ target }: TouchEvent) {
+  if (target !== document.activeElement) leaveField()
+}
 
 /** Grows with a long name, which still is one line of text. */
 function NameField({ name, onChanged }: { name: string; onChanged(text: string): void }) {
@@ -108,26 +122,14 @@ function NameField({ name, onChanged }: { name: string; onChanged(text: string):
   )
 }
 
-const CheckRow = ({ isChecked, onPress }: { isChecked: boolean; onPress(): unknown }) => (
-  <Row
-    isChecked={isChecked}
-    onPress={onPress}
-    icon={
-      <span className="grid *:col-start-1 *:row-start-1 *:size-24 *:transition-opacity *:duration-200">
-        <Unchecked className={`text-pak_GrayLight05Color ${isChecked ? 'opacity-0' : ''}`} />
-        <Checked className={`text-pak_YellowLight05Color ${isChecked ? '' : 'opacity-0'}`} />
-      </span>
-    }
-  >
-    {textOf('wish_completed')}
-  </Row>
-)
-
-function PlantRow({ wish: { source_plant_id: plantId, is_available, meta } }: { wish: Wish }) {
-  const visit = () =>
-    is_available
-      ? open('/plant', { plantId: plantId!, ownerId: meta?.source?.pri_user_id })
-      : showNotice('wish_plant_archived_or_hidden')
+function PlantRow({ wish }: { wish: Wish }) {
+  const { is_available, meta } = wish
+  const plantId = wish.source_plant_id!
+  const visit = () => {
+    if (!is_available) return showNotice('wish_plant_archived_or_hidden', 'done', { icon: Info })
+    const plant = { plant_id: plantId, name: wish.name, photos: wishPhotos(wish) }
+    return open('/plant', { plantId, ownerId: meta?.source?.pri_user_id, plant })
+  }
   return (
     <Row
       onPress={visit}

@@ -6,9 +6,6 @@ import { uploadPhotos } from '../../services/uploads.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { addNewWish, uploadWishImage } from './api.ts'
 
-export const longestWishName = 250
-export const longestWishNote = 4000
-
 /** Time to see that all is done. */
 const pauseAtEnd = 450
 

@@ -1,21 +1,26 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
+import Wished from '~icons/material-symbols/bookmark-added-rounded'
 import Close from '~icons/material-symbols/close-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
-import type { Wish } from '../../model/wish.ts'
+import Info from '~icons/material-symbols/info-outline-rounded'
+import Notes from '~icons/material-symbols/notes-rounded'
+import { longestWishName, longestWishNote, type Wish } from '../../model/wish.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { ProgressOverlay } from '../../ui/alerts/busy.tsx'
 import { showAddPhotoSheet } from '../../ui/alerts/choosePhotos.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
+import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { MultilineTextArea, TextInput } from '../../ui/fields/AppTextField.tsx'
 import { leaveField } from '../../ui/fields/leaveField.ts'
 import { goBack, useBackGuard, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { SectionTitle } from '../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
-import { longestWishName, longestWishNote, WishFormModel } from './WishFormModel.ts'
+import { WishFormModel } from './WishFormModel.ts'
 import { WishItemCard } from './WishItemCard.tsx'
 import { AddPhotoTile } from './WishPhotos.tsx'
 
@@ -24,6 +29,7 @@ export default observer(function WishFormScreen({ close }: Screen<Wish>) {
   const [model] = useState(() => new WishFormModel())
   const { name, note, photos, isBusy, progress } = model
   useEffect(() => model.showPhotos(), [model, photos])
+  useDiscardQuestion(name.trim() !== '' || note.trim() !== '' || photos.length > 0)
   useBackGuard(() => !model.isBusy)
 
   const submit = async () => {
@@ -34,7 +40,7 @@ export default observer(function WishFormScreen({ close }: Screen<Wish>) {
         if (result.data.images.length < photos.length) showNotice('wish_form_photos_partial_error', 'error')
         return close(result.data)
       case 'wishAlreadyExists':
-        return showNotice('already_in_wishlist')
+        return showNotice('already_in_wishlist', 'done', { icon: Wished })
       case 'maxLimit':
         return showNotice('wishlist_full', 'error')
       default:
@@ -57,8 +63,9 @@ export default observer(function WishFormScreen({ close }: Screen<Wish>) {
         <div className="pt-10 pb-150">
           <Invitation />
           <NameField name={name} onChanged={text => model.change({ name: text })} />
-          <div className="px-side">
+          <div className="flex items-end justify-between px-side">
             <SectionTitle title="description_title" />
+            <Notes className="mb-6 size-20 opacity-50" />
           </div>
           <MultilineTextArea
             label="description_title"
@@ -71,15 +78,15 @@ export default observer(function WishFormScreen({ close }: Screen<Wish>) {
           {name.trim() && <Preview model={model} />}
         </div>
       </div>
-      <div className="absolute inset-x-0 bottom-[var(--keyboard,0px)] flex flex-col pb-safe">
+      <PageFooter>
         <PressableButton
           isEnabled={name.trim() !== ''}
-          onDisabledPress={() => showNotice('wishlist_add_alert')}
+          onDisabledPress={() => showNotice('wishlist_add_alert', 'done', { icon: Info })}
           onPress={submit}
         >
           {textOf('wish_form_submit')}
         </PressableButton>
-      </div>
+      </PageFooter>
       {progress && <ProgressOverlay progress={progress.share} caption={progress.caption} />}
     </CustomAppBar>
   )

@@ -21,7 +21,6 @@ interface WishItemCardProps {
 export function WishItemCard({ wish, onPress, onToggle }: WishItemCardProps) {
   const { name, is_checked } = wish
   const note = wish.note?.trim()
-  const Mark = is_checked ? Checked : Unchecked
   return (
     <article className="flex items-stretch bg-pak_GrayLight01Color">
       <Pressable onPress={onPress}>
@@ -49,14 +48,19 @@ export function WishItemCard({ wish, onPress, onToggle }: WishItemCardProps) {
           onClick={() => onToggle()}
           className="grid w-56 shrink-0 place-items-center -outline-offset-2 press"
         >
-          <Mark
-            className={`size-26 transition-colors duration-200 ${is_checked ? 'text-pak_YellowLight05Color' : 'opacity-30'}`}
-          />
+          <CheckMark isChecked={is_checked} />
         </button>
       )}
     </article>
   )
 }
+
+export const CheckMark = ({ isChecked }: { isChecked: boolean }) => (
+  <span className="grid *:col-start-1 *:row-start-1 *:size-24 *:transition-opacity *:duration-200">
+    <Unchecked className={isChecked ? 'opacity-0' : 'opacity-30'} />
+    <Checked className={`text-pak_YellowLight05Color ${isChecked ? '' : 'opacity-0'}`} />
+  </span>
+)
 
 /** Whether it is the user's own idea or from whose collection, and since when he has it. */
 export function WishOrigin({ wish }: { wish: Wish }) {
@@ -93,7 +97,7 @@ function Thumbnail({ wish }: { wish: Wish }) {
   const isOwn = wish.source_plant_id === undefined
   const Sign = isOwn ? Idea : Flower
   return (
-    <span className="relative size-48 shrink-0 overflow-hidden round-8">
+    <span aria-hidden className="relative size-48 shrink-0 overflow-hidden round-8">
       <Picture
         address={photos[0]?.photo_url_small}
         fallback={photos[0]?.photo_url}

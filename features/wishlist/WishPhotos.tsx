@@ -2,17 +2,18 @@ import { observer } from 'mobx-react-lite'
 import { ViewTransition } from 'react'
 import AddPhoto from '~icons/material-symbols/add-a-photo-outline-rounded'
 import Flower from '~icons/material-symbols/local-florist-rounded'
+import Library from '~icons/material-symbols/photo-library-outline-rounded'
 import { wishPhotos, type Wish } from '../../model/wish.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { showAddPhotoSheet } from '../../ui/alerts/choosePhotos.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
+import { Animation } from '../../ui/pictures/Animation.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
-import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { useAction } from '../../ui/useAction.ts'
-import { photoHeroTag, type GalleryPhoto } from '../plant/photos/galleryPhoto.ts'
+import { photoHeroTag } from '../plant/photos/galleryPhoto.ts'
 import type { WishlistModel } from './WishlistModel.ts'
 
 /** The photos of a wish. Only the user's own ideas take new ones. */
@@ -32,10 +33,7 @@ export const WishPhotos = observer(function WishPhotos({
   const isOwn = wish.source_plant_id === undefined
   const limit = appConfig.maxPhotosPerWish
   const placesLeft = isOwn ? Math.max(0, limit - wish.images.length) : 0
-  const photos = wishPhotos(wish).map(({ image_id, ...addresses }): GalleryPhoto => ({
-    ...addresses,
-    ...(image_id && { photo_id: image_id }),
-  }))
+  const photos = wishPhotos(wish)
   if (photos.length === 0 && !isUploading) {
     return placesLeft > 0 ? <Invitation placesLeft={placesLeft} onPress={add} /> : null
   }
@@ -52,7 +50,7 @@ export const WishPhotos = observer(function WishPhotos({
       )}
       <div className="flex h-200 gap-6 overflow-x-auto px-16">
         {photos.map((photo, index) => (
-          <ViewTransition key={photoHeroTag(photo)} name={photoHeroTag(photo)} default="none" share="auto">
+          <ViewTransition key={photoHeroTag(photo)} name={photoHeroTag(photo)} default="none" share="photo">
             <button
               type="button"
               aria-label={`${textOf('photo_one')} ${index + 1}`}
@@ -75,7 +73,7 @@ export const WishPhotos = observer(function WishPhotos({
             role="status"
             className="flex w-120 shrink-0 flex-col items-center justify-center gap-8 bg-pak_BlackDark01Color/5 text-center round-8 type-13"
           >
-            <ProgressSpinner className="size-28" />
+            <Animation name="Loader" className="size-56" />
             {textOf('wish_photo_uploading')}
           </div>
         ) : (
@@ -118,7 +116,7 @@ const Invitation = ({ placesLeft, onPress }: { placesLeft: number; onPress(): un
 
 async function uploadPhoto(wishlist: WishlistModel, wish: Wish, photo: Blob) {
   const result = await wishlist.uploadWishPhoto(wish, photo)
-  switch (result?.status) {
+  switch (result.status) {
     case 'success':
       return
     case 'notFound':
@@ -126,7 +124,9 @@ async function uploadPhoto(wishlist: WishlistModel, wish: Wish, photo: Blob) {
       await wishlist.deleteWishFromList(wish)
       return
     case 'maxPhotosReached':
-      return showNotice(textOf('wish_max_photos_reached', appConfig.maxPhotosPerWish))
+      return showNotice(textOf('wish_max_photos_reached', appConfig.maxPhotosPerWish), 'done', {
+        icon: Library,
+      })
     case 'invalidFile':
       return showNotice('wish_photo_invalid', 'error')
     case 'fileTooLarge':

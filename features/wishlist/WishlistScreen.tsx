@@ -8,9 +8,11 @@ import Tune from '~icons/material-symbols/tune-rounded'
 import type { Wish } from '../../model/wish.ts'
 import { impact } from '../../platform/haptics.ts'
 import { currentUser } from '../../services/currentUser.ts'
+import { shouldShowHint } from '../../services/hints.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { GlassBackButton, RoundIconButton } from '../../ui/buttons/GlassBackButton.tsx'
-import { SearchField } from '../../ui/fields/SearchField.tsx'
+import { ListHeader } from '../../ui/lists/ListHeader.tsx'
+import type { PagedList } from '../../ui/lists/PagedList.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { SwipeRow } from '../../ui/lists/SwipeRow.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -18,7 +20,7 @@ import { HintCard } from '../../ui/page/HintCard.tsx'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { formatIntegerThousands } from '../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../ui/texts/texts.ts'
-import { confirmDeleteWish, toggleWish } from './wishActions.tsx'
+import { confirmDeleteWish, toggleWish } from './wishActions.ts'
 import WishDetailScreen from './WishDetailScreen.tsx'
 import WishFormScreen from './WishFormScreen.tsx'
 import { WishItemCard } from './WishItemCard.tsx'
@@ -29,22 +31,25 @@ import { WishlistSortSheet } from './WishlistSortSheet.tsx'
 /** The plants that the user still wants. */
 export default observer(function WishlistScreen() {
   const [wishlist] = useState(() => new WishlistModel())
-  const { searched, all, hits } = wishlist
+  const { all, search } = wishlist
+  const shown = search.text ? search.hits : all
+  const hasHint = shown.state === 'filled' && shouldShowHint('wishlistDeleteAction')
   const row = useCallback((wish: Wish) => <WishRow wishlist={wishlist} wish={wish} />, [wishlist])
   return (
     <div className="absolute inset-0 bg-pak_GrayLight01Color">
       <PagedListView
-        key={searched}
-        list={searched ? hits : all}
-        header={searched ? <HitCount wishlist={wishlist} /> : <WishlistProgressHeader wishlist={wishlist} />}
-        empty={searched ? <EmptyStateView message="search_wishes_not_found" /> : <NoWishes />}
+        key={search.text}
+        list={shown}
+        header={search.text ? <HitCount hits={search.hits} /> : <WishlistProgressHeader wishes={all} />}
+        empty={search.text ? <EmptyStateView message="search_wishes_not_found" /> : <NoWishes />}
         end="all_wishes_is_download"
-        className="pt-[calc(var(--inset-top)+66px)] pb-[calc(var(--inset-bottom)+120px)]"
+        className={`pt-[calc(var(--inset-top)+var(--spacing)*66)] ${hasHint ? 'pb-[calc(var(--inset-bottom)+var(--spacing)*230)]' : 'pb-[calc(var(--inset-bottom)+var(--spacing)*120)]'}`}
       >
         {row}
       </PagedListView>
+      <div className="top-fade h-[calc(var(--inset-top)+var(--spacing)*66)]" />
       <WishlistHeader wishlist={wishlist} />
-      <Foot wishlist={wishlist} />
+      <Foot wishlist={wishlist} hasHint={hasHint} />
     </div>
   )
 })
@@ -67,9 +72,7 @@ const WishRow = ({ wishlist, wish }: { wishlist: WishlistModel; wish: Wish }) =>
   </SwipeRow>
 )
 
-/** Floats over the wishes. The open search takes the place of everything else in it. */
-const WishlistHeader = observer(function WishlistHeader({ wishlist }: { wishlist: WishlistModel }) {
-  const isSearching = wishlist.searchText !== undefined
+function WishlistHeader({ wishlist }: { wishlist: WishlistModel }) {
   const chooseView = async () => {
     const view = await open(WishlistSortSheet, { view: currentUser.preferences.wishlist_view ?? {} })
     if (!view) return
@@ -77,27 +80,21 @@ const WishlistHeader = observer(function WishlistHeader({ wishlist }: { wishlist
     if (result?.status !== 'success') showNotice('alert_error')
   }
   return (
-    <header className="absolute inset-x-15 top-[calc(var(--inset-top)+10px)] h-44">
-      <div
-        inert={isSearching}
-        className={`flex items-center gap-8 pr-52 transition-opacity duration-200 ${isSearching ? 'opacity-0' : ''}`}
-      >
-        <div className="min-w-0 flex-1">
-          <GlassBackButton title={textOf('notebook_wishlist_title')} />
-        </div>
-        <RoundIconButton icon={More} label={textOf('more')} onPress={showWishlistMenu} />
-        <RoundIconButton icon={Tune} label={textOf('additionally')} onPress={chooseView} />
-      </div>
-      <SearchField
-        text={wishlist.searchText}
-        onChanged={text => wishlist.search(text)}
-        hint="search_wishes_placeholder"
-      />
-    </header>
+    <ListHeader
+      search={wishlist.search}
+      hint="search_wishes_placeholder"
+      left={<GlassBackButton title={textOf('notebook_wishlist_title')} />}
+      buttons={
+        <>
+          <RoundIconButton icon={More} label={textOf('more')} onPress={showWishlistMenu} />
+          <RoundIconButton icon={Tune} label={textOf('additionally')} onPress={chooseView} />
+        </>
+      }
+    />
   )
-})
+}
 
-const HitCount = observer(function HitCount({ wishlist: { hits } }: { wishlist: WishlistModel }) {
+const HitCount = observer(function HitCount({ hits }: { hits: PagedList<Wish> }) {
   if (hits.state !== 'filled') return null
   return (
     <p className="px-15 py-12 font-bold type-14">
@@ -108,15 +105,15 @@ const HitCount = observer(function HitCount({ wishlist: { hits } }: { wishlist: 
 
 /** How many wishes there are and, once all are loaded, how many of them came true. */
 const WishlistProgressHeader = observer(function WishlistProgressHeader({
-  wishlist: { all },
+  wishes,
 }: {
-  wishlist: WishlistModel
+  wishes: PagedList<Wish>
 }) {
-  if (all.state !== 'filled') return null
-  const total = all.total || all.ids.length
-  const checked = all.isComplete ? all.items.filter(wish => wish.is_checked).length : undefined
+  if (wishes.state !== 'filled') return null
+  const total = wishes.total || wishes.ids.length
+  const checked = wishes.isComplete ? wishes.items.filter(wish => wish.is_checked).length : undefined
   return (
-    <div className="px-15 py-12">
+    <div className="px-15 pb-12">
       <p className="flex items-baseline gap-8">
         <span className="font-oswald font-bold type-34">{formatIntegerThousands(total)}</span>
         <span className="flex-1 opacity-65 type-15">{plural(total, 'wishes')}</span>
@@ -128,7 +125,7 @@ const WishlistProgressHeader = observer(function WishlistProgressHeader({
         <div className="mt-8 h-3 overflow-hidden rounded-full bg-pak_BlackDark01Color/8">
           <div
             style={{ scale: `${Math.min(checked / total, 1)} 1` }}
-            className="h-full origin-left rounded-full bg-pak_YellowLight05Color transition-[scale] duration-600 ease-out-cubic"
+            className="h-full origin-left rounded-full bg-pak_YellowLight05Color transition-[scale] duration-600 ease-out-cubic starting:scale-x-0!"
           />
         </div>
       )}
@@ -148,15 +145,15 @@ const NoWishes = () => (
   />
 )
 
-const Foot = observer(function Foot({ wishlist }: { wishlist: WishlistModel }) {
+function Foot({ wishlist, hasHint }: { wishlist: WishlistModel; hasHint: boolean }) {
   const addWish = async () => {
     impact('medium')
     const wish = await open(WishFormScreen)
     if (wish) wishlist.add(wish)
   }
   return (
-    <div className="pointer-events-none absolute inset-x-0 bottom-0 flex flex-col items-center gap-12 bg-linear-to-t from-pak_GrayLight01Color via-pak_GrayLight01Color/95 via-55% to-transparent px-side pt-30 pb-safe *:pointer-events-auto">
-      {wishlist.all.state === 'filled' && <HintCard type="wishlistDeleteAction" className="w-full" />}
+    <div className="pointer-events-none absolute inset-x-0 bottom-0 flex flex-col items-center gap-12 bg-linear-to-t from-pak_GrayLight01Color from-55% to-transparent px-side pt-30 pb-safe *:pointer-events-auto">
+      {hasHint && <HintCard type="wishlistDeleteAction" className="w-full" />}
       <button
         type="button"
         onClick={() => void addWish()}
@@ -169,4 +166,4 @@ const Foot = observer(function Foot({ wishlist }: { wishlist: WishlistModel }) {
       </button>
     </div>
   )
-})
+}

@@ -4,9 +4,9 @@ import { impact } from '../../platform/haptics.ts'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { OptionRows } from '../../ui/fields/options.tsx'
+import { SortRows } from '../../ui/fields/SortRows.tsx'
 import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
-import { sortLabel } from '../collection/CollectionDisplaySheet.tsx'
 
 const filters = {
   all: 'show_all_wishes',
@@ -26,7 +26,6 @@ export const WishlistSortSheet = overlay(function WishlistSortSheet({
     sort_by: view.sort_by ?? 'date_added',
     sort_order: view.sort_order ?? 'desc',
   })
-  const { filter_status, sort_by, sort_order } = chosen
   return (
     <Sheet
       title={textOf('additionally')}
@@ -41,22 +40,14 @@ export const WishlistSortSheet = overlay(function WishlistSortSheet({
         <OptionRows
           title="format"
           options={Object.keys(filters) as WishlistSortField[]}
-          chosen={[filter_status]}
+          chosen={[chosen.filter_status]}
           label={filter => textOf(filters[filter])}
           onPress={filter => setChosen({ ...chosen, filter_status: filter })}
         />
-        <OptionRows
-          title="sorted_collection_title"
-          options={sortFields}
-          chosen={[sort_by]}
-          label={field => sortLabel(field, field === sort_by ? sort_order : undefined)}
-          onPress={field =>
-            setChosen({
-              ...chosen,
-              sort_by: field,
-              sort_order: field === sort_by && sort_order === 'asc' ? 'desc' : 'asc',
-            })
-          }
+        <SortRows
+          fields={sortFields}
+          chosen={chosen}
+          onChanged={sorting => setChosen({ ...chosen, ...sorting })}
         />
       </div>
     </Sheet>

@@ -1,27 +1,26 @@
+import Wished from '~icons/material-symbols/bookmark-added-rounded'
+import Info from '~icons/material-symbols/info-outline-rounded'
 import type { Plant } from '../../model/plant.ts'
+import { longestWishName } from '../../model/wish.ts'
 import { optimistic } from '../../services/optimistic.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
+import { limitText } from '../../ui/texts/limitText.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { addNewWish } from './api.ts'
-
-const longestName = 250
 
 type WishedPlant = Pick<Plant, 'plant_id' | 'name' | 'variety' | 'wishes_count' | 'is_wished_by_me'>
 
 /** Somebody else's plant becomes a wish. */
 export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
-  const { plant_id, wishes_count = 0, is_wished_by_me = false } = plantCounters.over(plant)
+  const { plant_id, is_wished_by_me = false } = plantCounters.over(plant)
   if (plant_id === undefined) return
   const name = wishName(plant)
-  const keep = (count: number, isWished: boolean) =>
-    plantCounters.keep({ plant_id, wishes_count: count, is_wished_by_me: isWished })
-  const markAsWished = () => keep(wishes_count + Number(!is_wished_by_me), true)
   const result = await optimistic(
     `wish for plant ${plant_id}`,
     () => {
-      markAsWished()
-      return () => keep(wishes_count, is_wished_by_me)
+      markPlantWished(plant, true)
+      return () => markPlantWished(plant, is_wished_by_me)
     },
     () => addNewWish({ name, source_plant_id: plant_id }),
   )
@@ -29,12 +28,12 @@ export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
     case undefined:
       return
     case 'success':
-      return showNotice(`${textOf('successfully_added_to_wishlist')}: ${name}`)
+      return showNotice(`${textOf('successfully_added_to_wishlist')}: ${name}`, 'done', { icon: Wished })
     case 'wishAlreadyExists':
-      markAsWished()
-      return showNotice(`${textOf('already_in_wishlist')}: ${name}`)
+      markPlantWished(plant, true)
+      return showNotice(`${textOf('already_in_wishlist')}: ${name}`, 'done', { icon: Wished })
     case 'plantUnavailable':
-      return showNotice('wish_plant_unavailable', 'error')
+      return showNotice('wish_plant_unavailable', 'error', { icon: Info })
     case 'maxLimit':
       return showNotice('wishlist_full', 'error')
     default:
@@ -42,7 +41,19 @@ export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
   }
 }
 
+/** Counts the user among those who want the plant, or no longer. */
+export function markPlantWished(plant: WishedPlant, isWished: boolean): void {
+  const { plant_id, wishes_count, is_wished_by_me = false } = plantCounters.over(plant)
+  plantCounters.keep({
+    plant_id,
+    // Where nobody has counted, the wish can't be taken out.
+    wishes_count:
+      wishes_count === undefined ? undefined : wishes_count - Number(is_wished_by_me) + Number(isWished),
+    is_wished_by_me: isWished,
+  })
+}
+
 function wishName({ name, variety }: WishedPlant): string {
   const parts = [name, variety].map(part => part?.trim()).filter(Boolean)
-  return parts.join(' ').slice(0, longestName).trim() || textOf('plant')
+  return limitText(parts.join(' '), longestWishName).trim() || textOf('plant')
 }

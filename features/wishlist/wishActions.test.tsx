@@ -5,7 +5,7 @@ import { render } from '../../tests/render.tsx'
 import { build } from '../../services/build.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { Stack } from '../../ui/navigation/Stack.tsx'
-import { toggleWish } from './wishActions.tsx'
+import { toggleWish } from './wishActions.ts'
 import { WishItemCard } from './WishItemCard.tsx'
 import { WishlistModel } from './WishlistModel.ts'
 

@@ -36,7 +36,7 @@ let isCustomAlertOpen = false
 export async function showCustomAlert(message: TextKey | (string & {}), options: AlertOptions) {
   if (isCustomAlertOpen) return undefined
   isCustomAlertOpen = true
-  impact('medium')
+  impact(options.confetti ? 'heavy' : 'medium')
   try {
     return await open(Alert, { message, options })
   } finally {

@@ -8,7 +8,7 @@ import { Stack } from '../navigation/Stack.tsx'
 import { showActionSheet } from './actionSheet.tsx'
 import { showCustomAlert } from './alert.tsx'
 import { BusyOverlay, showBusy } from './busy.tsx'
-import { Notices } from './notice.tsx'
+import { Notices, showNotice } from './notice.tsx'
 import { openReport } from './openReport.ts'
 import { Sheet } from './Sheet.tsx'
 
@@ -60,6 +60,19 @@ test.each([
     await button('Delete').click()
   }
   expect(await alert).toBe(result)
+})
+
+test('what offers to undo can be reached by keyboard, and waits there', async () => {
+  const onUndo = vi.fn()
+  showNotice('success_watering', 'done', { onUndo, seconds: 0.5 })
+  await expect.element(button('Undo')).toBeVisible()
+  await userEvent.tab()
+  await userEvent.tab()
+  await expect.element(button('Undo')).toHaveFocus()
+  await new Promise(resolve => setTimeout(resolve, 600))
+  await userEvent.keyboard('{Enter}')
+  expect(onUndo).toHaveBeenCalledOnce()
+  await expect.element(button('Undo')).not.toBeInTheDocument()
 })
 
 test('an action runs once its sheet is closed, and the focus finds back to where all began', async () => {

@@ -5,7 +5,7 @@ import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
 
 /** Lies over a page that works, and lets nobody through. */
-export function BusyOverlay({ caption }: { caption?: TextKey | undefined }) {
+export function BusyOverlay({ caption }: { caption?: TextKey | (string & {}) | undefined }) {
   return (
     <Cover
       className={`grid place-items-center transition-opacity delay-150 duration-200 group-data-leaving/layer:opacity-0 group-data-leaving/layer:delay-0 starting:opacity-0 ${caption ? 'bg-black/35 backdrop-blur-[8px]' : ''}`}
@@ -13,7 +13,7 @@ export function BusyOverlay({ caption }: { caption?: TextKey | undefined }) {
       {caption ? (
         <div className="flex w-260 flex-col items-center gap-16 bg-pak_WhiteColor/94 p-24 text-center shadow-[0_8px_20px_rgb(0_0_0/0.08)] round-20">
           <ProgressSpinner className="size-32" />
-          <p className="font-semibold type-15">{textOf(caption)}</p>
+          <p className="font-semibold tabular-nums type-15">{textOf(caption as TextKey)}</p>
         </div>
       ) : (
         <div className="grid size-78 place-items-center rounded-[10px] bg-pak_WhiteColor shadow-[0_0_17px_rgb(0_0_0/0.15)]">

@@ -12,28 +12,39 @@ interface Notice {
   text: string
   kind: 'done' | 'error'
   icon: Icon
+  onUndo: (() => unknown) | undefined
 }
 
 let notice: Notice | undefined
+let end: ReturnType<typeof setTimeout> | undefined
 let toasts: readonly { id: number; text: string }[] = []
 let lastId = 0
 const listeners = new Set<() => void>()
 
-/** The message bar at the foot of the screen. It takes the place of the one before. */
+/**
+ * The message bar at the foot of the screen. It takes the place of the one before. With `onUndo` it stays longer and
+ * offers to take back what it tells.
+ */
 export function showNotice(
   text: TextKey | (string & {}),
   kind: Notice['kind'] = text === 'alert_error' ? 'error' : 'done',
-  { icon = kind === 'error' ? Warning : Check, seconds = 2 }: { icon?: Icon; seconds?: number } = {},
+  {
+    icon = kind === 'error' ? Warning : Check,
+    onUndo,
+    seconds = onUndo ? 6 : 2,
+  }: { icon?: Icon; onUndo?: () => unknown; seconds?: number } = {},
 ): void {
   if (kind === 'error') vibrate()
   else impact('medium')
-  const shown = { id: ++lastId, text: textOf(text as TextKey), kind, icon }
-  notice = shown
+  notice = { id: ++lastId, text: textOf(text as TextKey), kind, icon, onUndo }
   changed()
-  setTimeout(() => {
-    if (notice === shown) notice = undefined
-    changed()
-  }, seconds * 1000)
+  clearTimeout(end)
+  end = setTimeout(hideNotice, seconds * 1000)
+}
+
+function hideNotice() {
+  notice = undefined
+  changed()
 }
 
 /** A short message under the top edge. Several stand in a column. */
@@ -73,19 +84,36 @@ export function Notices() {
       </div>
       <div
         role={bar?.kind === 'error' ? 'alert' : 'status'}
-        className="pointer-events-none absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),var(--keyboard,0px))+var(--spacing)*5)] z-50"
+        // What can be tapped keeps clear of the tabs.
+        className={`pointer-events-none absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),var(--keyboard,0px),var(--tabs,0px))+var(--spacing)*5)] z-50 ${bar?.onUndo ? 'supports-[bottom:anchor(--tabs_top)]:[--tabs:anchor(--tabs_top,0px)]' : ''}`}
       >
         {bar && (
           <div
             key={bar.id}
-            className="flex items-center gap-16 border-[1.5px] border-pak_BlackDark01Color/20 bg-pak_WhiteColor/95 p-12 shadow-[0_8px_20px_rgb(0_0_0/0.08)] round-15 transition-[opacity,translate] duration-250 ease-out-cubic starting:translate-y-20 starting:opacity-0"
+            className="flex items-center gap-16 border-[1.5px] border-pak_BlackDark01Color/20 bg-pak_WhiteColor p-12 shadow-[0_8px_20px_rgb(0_0_0/0.08)] round-15 transition-[opacity,translate] duration-250 ease-out-cubic starting:translate-y-20 starting:opacity-0"
           >
             <span
               className={`rounded-full p-10 ${bar.kind === 'error' ? 'bg-pak_RedLight05Color/12 text-pak_RedLight05Color' : 'bg-pak_GreenLight03Color/12 text-pak_GreenLight03Color'}`}
             >
               <bar.icon className="size-22" />
             </span>
-            <p className="flex-1 font-bold type-14">{bar.text}</p>
+            <p className="font-bold type-14">{bar.text}</p>
+            {/* Not at the right edge: there are the boxes, and whoever taps one twice shall not undo it. */}
+            {bar.onUndo && (
+              <button
+                type="button"
+                // Whoever comes here by keyboard may take his time.
+                onFocus={() => clearTimeout(end)}
+                onBlur={hideNotice}
+                onClick={() => {
+                  hideNotice()
+                  bar.onUndo!()
+                }}
+                className="pointer-events-auto -my-12 px-16 py-20 font-bold text-link press type-14"
+              >
+                {textOf('label_undo')}
+              </button>
+            )}
           </div>
         )}
       </div>

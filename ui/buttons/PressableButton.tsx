@@ -13,7 +13,10 @@ interface PressableButtonProps {
   className?: string
 }
 
-/** The main action of a page. It is busy until the action has ended, well or not, and takes no second tap. */
+/**
+ * The main action of a page. It is busy until the action has ended, well or not, and takes no second tap: that would
+ * hit the next step of a form.
+ */
 export function PressableButton({
   children,
   onPress,
@@ -29,7 +32,11 @@ export function PressableButton({
       type="button"
       aria-disabled={!isEnabled}
       aria-busy={works}
-      onClick={() => (isEnabled ? !works && press() : onDisabledPress?.())}
+      onClick={({ detail: taps }) => {
+        if (taps > 1) return
+        if (!isEnabled) onDisabledPress?.()
+        else if (!works) void press()
+      }}
       className={`grid place-items-center rounded-full px-20 py-[16px] font-bold press type-14 ${
         isEnabled ? 'bg-accent text-on-accent' : 'bg-pak_GrayLight03Color text-pak_BlackDark01Color/65'
       } ${className}`}

@@ -1,5 +1,6 @@
 import type { InputHTMLAttributes } from 'react'
 import { SectionTitle } from '../page/SectionHeader.tsx'
+import { limitText } from '../texts/limitText.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { sanitizeDecimalText } from './decimals.ts'
 import { useTyping } from './useTyping.ts'
@@ -36,7 +37,7 @@ export function TextInput({
   const { clean, finish = same, ...keyboard } = kinds[kind]
   const typing = useTyping<HTMLInputElement>(
     value,
-    text => limit(clean(text), maxLength),
+    text => limitText(clean(text), maxLength),
     text => onChanged(finish(text)),
   )
   return (
@@ -104,7 +105,11 @@ export function MultilineTextArea({
   label = hint,
   caption,
 }: MultilineTextAreaProps) {
-  const typing = useTyping<HTMLTextAreaElement>(value, text => limit(tidyText(text), maxLength), onChanged)
+  const typing = useTyping<HTMLTextAreaElement>(
+    value,
+    text => limitText(tidyText(text), maxLength),
+    onChanged,
+  )
   return (
     <div className="px-side">
       <div className="relative bg-pak_WhiteColor round-15">
@@ -126,10 +131,6 @@ export function MultilineTextArea({
 }
 
 const characters = new Intl.Segmenter()
-
-/** Cuts between characters as people see them: half an emoji would be broken text. */
-const limit = (text: string, length: number) =>
-  text.length > length ? text.slice(0, characters.segment(text).containing(length)!.index) : text
 
 /** Without blanks before it and without marks that turn the direction of writing. */
 const tidyText = (text: string) => text.replace(/[\u200e\u200f]/g, '').trimStart()

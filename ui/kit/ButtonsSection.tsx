@@ -26,6 +26,13 @@ export default function ButtonsSection() {
         <div className="flex flex-col gap-12">
           <PressableButton onPress={() => showNotice('alert_success_change')}>Notice</PressableButton>
           <PressableButton onPress={() => showNotice('alert_error')}>Error</PressableButton>
+          <PressableButton
+            onPress={() =>
+              showNotice('success_watering', 'done', { onUndo: () => showNotice('alert_success_change') })
+            }
+          >
+            Notice with undo
+          </PressableButton>
           <PressableButton onPress={() => showToast('link_copied')}>Toast</PressableButton>
         </div>
       </Piece>

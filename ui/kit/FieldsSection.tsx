@@ -15,6 +15,7 @@ import { HourSlider } from '../fields/HourSlider.tsx'
 import { MenuRowView } from '../fields/MenuRowView.tsx'
 import { OptionCard, OptionCheckSection, OptionRows } from '../fields/options.tsx'
 import { SearchField } from '../fields/SearchField.tsx'
+import { SortRows, type Sorting } from '../fields/SortRows.tsx'
 import { TwoOptionToggle, ViewModeSelector } from '../fields/ViewModeSelector.tsx'
 import { open } from '../navigation/navigation.ts'
 import { HintCard } from '../page/HintCard.tsx'
@@ -223,6 +224,7 @@ function Options() {
   const [photos, setPhotos] = useState(0)
   const [status, setStatus] = useState<'active' | 'inactive'>('active')
   const [kinds, setKinds] = useState<readonly ('plant' | 'seeds')[]>(['seeds'])
+  const [sorting, setSorting] = useState<Sorting>({ sort_by: 'name', sort_order: 'asc' })
   const [isNear, setNear] = useState(false)
   return (
     <>
@@ -254,6 +256,7 @@ function Options() {
           setKinds(kinds.includes(kind) ? kinds.filter(one => one !== kind) : [...kinds, kind])
         }
       />
+      <SortRows fields={['name', 'date_added']} chosen={sorting} onChanged={setSorting} />
       <OptionCard title="location">
         <label className="flex items-center justify-between px-16 py-12 font-medium type-15">
           {textOf('search_nearby')}

@@ -178,10 +178,16 @@ function EmptyPage() {
 }
 
 const Tile = ({ plant }: { plant: Plant }) => (
-  <div className="relative aspect-[0.78] bg-pak_WhiteColor">
+  <button
+    type="button"
+    onClick={() => showNotice(plant.name)}
+    className="relative aspect-[0.78] bg-pak_WhiteColor text-left"
+  >
     <Picture address={plant.picture} alt="" className="size-full" />
-    <p className="absolute inset-x-0 bottom-0 bg-black/40 p-8 font-bold text-white type-14">{plant.name}</p>
-  </div>
+    <span className="absolute inset-x-0 bottom-0 bg-black/40 p-8 font-bold text-white type-14">
+      {plant.name}
+    </span>
+  </button>
 )
 
 function FailSwitch() {

@@ -4,9 +4,9 @@ import type { ApiFailure, ApiResult } from '../../services/network/call.ts'
 import { RecordStore, type Id } from '../../services/recordStore.ts'
 
 /** Gives a page by its number, or the whole list at once. */
-type Load<T> = (page: number) => Promise<ApiResult<Page<T> | T[]>>
+export type Load<T> = (page: number) => Promise<ApiResult<Page<T> | T[]>>
 
-type Records<T extends object> = Pick<RecordStore<T>, 'idOf' | 'get' | 'keep'>
+export type Records<T extends object> = Pick<RecordStore<T>, 'idOf' | 'get' | 'keep'>
 
 /**
  * A list that arrives in pages. What is shown stays while it loads anew and when that fails; answers that a newer load

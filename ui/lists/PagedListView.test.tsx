@@ -83,6 +83,23 @@ test('finds an item far down, and stands there again after the page was covered'
   await shown('Leaf 1').not.toBeInTheDocument()
 })
 
+test('a row takes a tap right after the list has scrolled', async () => {
+  await render(
+    <div className="h-400">
+      <PagedListView list={leaves(100).list} empty="">
+        {row}
+      </PagedListView>
+    </div>,
+  )
+  await shown('Leaf 3').toBeVisible()
+  const leaf = page.getByText('Leaf 3', { exact: true }).element()
+  leaf.closest('.overflow-y-auto')!.scrollTop = 50
+  await new Promise(resolve => addEventListener('scroll', resolve, { capture: true, once: true }))
+  await new Promise(resolve => setTimeout(resolve, 50))
+  const { x, y } = leaf.getBoundingClientRect()
+  expect(document.elementFromPoint(x + 5, y + 5)).toBe(leaf)
+})
+
 test('another list under the same header leaves the page where it is', async () => {
   const lists = [
     leaves(100).list,

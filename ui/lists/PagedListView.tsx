@@ -61,7 +61,7 @@ export function PagedListView<T extends object>({
   header,
   onRefresh = () => items.list.refresh(),
   hidesBar = false,
-  className,
+  className = '',
   ...items
 }: PagedListViewProps<T>) {
   const area = useRef<HTMLDivElement>(null)
@@ -78,13 +78,23 @@ export function PagedListView<T extends object>({
     return () => observer.disconnect()
   }, [])
   return (
-    // A sheet that is pulled down closes.
-    <PullToRefresh ref={area} onRefresh={entry?.isOverlay ? undefined : onRefresh} className={className}>
+    <PullToRefresh
+      ref={area}
+      // A sheet that is pulled down closes.
+      onRefresh={entry?.isOverlay ? undefined : onRefresh}
+      // The window over the list keeps the reader's place by itself.
+      className={`[overflow-anchor:none] ${className}`}
+    >
       <div ref={above} className="flow-root">
         {header}
       </div>
-      {/* A list that takes the place of another one leaves the header where it is. */}
-      <div className={`flex flex-1 flex-col ${items.list === firstList ? '' : 'min-h-(--screen-height)'}`}>
+      {/*
+        A list that takes the place of another one leaves the header where it is. The window over it would let no tap
+        through for a moment after each scroll.
+      */}
+      <div
+        className={`flex flex-1 flex-col *:pointer-events-auto! ${items.list === firstList ? '' : 'min-h-(--screen-height)'}`}
+      >
         <Items {...items} area={area} start={start} />
       </div>
     </PullToRefresh>

@@ -19,10 +19,7 @@ export function PullToRefresh({ onRefresh, className = '', ref, children }: Pull
   const refresh = useEffectEvent(async () => onRefresh?.())
   useEffect(() => (canRefresh ? watchPulls(area.current!, refresh) : undefined), [area, canRefresh])
   return (
-    <div
-      ref={area}
-      className={`relative h-full overflow-y-auto overscroll-y-none [overflow-anchor:none] ${className}`}
-    >
+    <div ref={area} className={`relative h-full overflow-y-auto overscroll-y-none ${className}`}>
       <div className="relative flex min-h-full flex-col transition-[translate] duration-300 ease-out-cubic">
         <div className="pointer-events-none invisible absolute inset-x-0 bottom-full opacity-0 transition-[opacity,visibility] duration-300">
           <Animation name="Loader" className="mx-auto size-80" />

@@ -144,3 +144,16 @@ test('the focus goes into an alert, stays in it and returns', async () => {
   await alert.getByRole('button', { name: 'Cancel' }).click()
   await expect.element(ask).toHaveFocus()
 })
+
+test('the second of two quick taps never hits what has come in place of the first', async () => {
+  const ask = page.getByRole('button', { name: 'Ask' })
+  const alert = page.getByRole('alertdialog')
+  const tap = (taps: number) =>
+    ask.element().dispatchEvent(new MouseEvent('click', { bubbles: true, detail: taps }))
+  await ask.click()
+  await alert.getByRole('button', { name: 'Cancel' }).click()
+  tap(2)
+  await expect.element(alert).not.toBeInTheDocument()
+  tap(1)
+  await expect.element(alert).toBeVisible()
+})

@@ -2,6 +2,7 @@ import { Activity, useEffect, useLayoutEffect, useRef, useState, ViewTransition,
 import { onBack } from '../../platform/app.ts'
 import { followKeyboard } from './keyboard.ts'
 import { EntryContext, goBack, routeStack, type Entry } from './navigation.ts'
+import { ignoreStrayTaps } from './strayTaps.ts'
 
 /**
  * Draws the base page and what is open over it. Pages that are covered keep their state and rest; what lies under a
@@ -18,6 +19,7 @@ export function Stack({
   useEffect(() => routeStack.onChange(setEntries), [])
   useEffect(() => onBack(() => void goBack()), [])
   useEffect(followKeyboard, [])
+  useEffect(ignoreStrayTaps, [])
   useEffect(() => {
     const escape = (event: KeyboardEvent) => {
       // While a character is composed the key only ends that.

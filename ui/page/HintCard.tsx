@@ -14,7 +14,7 @@ export const HintCard = observer(function HintCard({
 }) {
   if (!shouldShowHint(type)) return null
   return (
-    <aside className={`relative flex items-start gap-12 card p-15 ${className}`}>
+    <section className={`relative flex items-start gap-12 card p-15 ${className}`}>
       <span className="rounded-full bg-pak_YellowLight06Color/20 p-8 text-pak_YellowLight06Color">
         <Bulb className="size-20" />
       </span>
@@ -30,7 +30,7 @@ export const HintCard = observer(function HintCard({
       >
         <Close className="size-18" />
       </button>
-    </aside>
+    </section>
   )
 })
 

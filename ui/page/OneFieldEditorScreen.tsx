@@ -1,9 +1,11 @@
 import { useState } from 'react'
 import { showNotice } from '../alerts/notice.tsx'
+import { useDiscardQuestion } from '../alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../buttons/PressableButton.tsx'
 import { MultilineTextArea } from '../fields/AppTextField.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { CustomAppBar } from './CustomAppBar.tsx'
+import { PageFooter } from './PageFooter.tsx'
 
 interface OneFieldEditorScreenProps {
   title: TextKey
@@ -25,6 +27,14 @@ export function OneFieldEditorScreen({
   savedMessage,
 }: OneFieldEditorScreenProps) {
   const [edited, setEdited] = useState(text)
+  const [saved, setSaved] = useState(text)
+  useDiscardQuestion(edited !== saved)
+
+  const press = async () => {
+    if (!(await save(edited))) return showNotice('alert_error')
+    setSaved(edited)
+    showNotice(savedMessage)
+  }
   return (
     <CustomAppBar title={textOf(title)}>
       <div className="absolute inset-0 overflow-y-auto pt-bar">
@@ -38,13 +48,9 @@ export function OneFieldEditorScreen({
           />
         </div>
       </div>
-      <div className="absolute inset-x-0 bottom-[var(--keyboard,0px)] flex flex-col pb-safe">
-        <PressableButton
-          onPress={async () => showNotice((await save(edited)) ? savedMessage : 'alert_error')}
-        >
-          {textOf('save')}
-        </PressableButton>
-      </div>
+      <PageFooter>
+        <PressableButton onPress={press}>{textOf('save')}</PressableButton>
+      </PageFooter>
     </CustomAppBar>
   )
 }

@@ -7,7 +7,7 @@ import { textOf } from '../texts/texts.ts'
 export const CurrencyPicker = overlay(function CurrencyPicker({
   current,
   close,
-}: { current: CurrencyTypes } & Screen<CurrencyTypes>) {
+}: { current: CurrencyTypes | undefined } & Screen<CurrencyTypes>) {
   const choose = (currency: CurrencyTypes) => {
     impact('medium')
     close(currency)

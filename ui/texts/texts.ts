@@ -52,6 +52,7 @@ const forms = {
   wishes: ['wish_1', 'wish_2', 'wish_5'],
   ads: ['ads_one', 'ads_two', 'ads_five'],
   analyses: ['ai_analysis_count_one', 'ai_analysis_count_few', 'ai_analysis_count_many'],
+  photos: ['photo_one', 'photo_two', 'photo_five'],
   likes: ['potd_likes_1', 'potd_likes_2', 'potd_likes_5'],
   comments: ['potd_comments_1', 'potd_comments_2', 'potd_comments_5'],
   saves: ['potd_saves_1', 'potd_saves_2', 'potd_saves_5'],

@@ -1,4 +1,4 @@
-import { units } from '../../schedules.ts'
+import { units } from '../../../model/schedules.ts'
 import type { PlantKind } from '../drawings.ts'
 
 /** How often, and how many days ago it was done last. */

@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest'
-import { fillWindow, visibleSquare } from './cropAvatar.ts'
+import { fillWindow } from '../../../ui/pictures/makeZoomable.ts'
+import { visibleSquare } from './cropAvatar.ts'
 
 const photo = { width: 4000, height: 3000 }
+const window = { width: 400, height: 400 }
+const cover = { width: 400 / 0.75, height: 400 }
 
 test.each([
   { name: 'untouched', view: { scale: 1, x: 0, y: 0 }, cut: { left: 500, top: 0, side: 3000 } },
@@ -14,5 +17,5 @@ test.each([
     cut: { left: 3250, top: 2250, side: 750 },
   },
 ])('a photo $name is cut where the window shows it', ({ view, cut }) => {
-  expect(visibleSquare(photo, fillWindow(photo, view, 400), 400)).toEqual(cut)
+  expect(visibleSquare(photo, fillWindow(view, window, cover), 400)).toEqual(cut)
 })

@@ -3,18 +3,23 @@ import { useState } from 'react'
 import { currentUser, patchPreferences } from '../../../services/currentUser.ts'
 import { impact } from '../../../platform/haptics.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { useDiscardQuestion } from '../../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
-import { colorFromHex, colorToHexText, contrastTextColor } from '../../../ui/colors.ts'
+import { colorFromHex, colorToHexText, contrastTextColor, type Color } from '../../../ui/colors.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
+import { PageFooter } from '../../../ui/page/PageFooter.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { ProfileHeader } from '../../profile/ProfileHeader.tsx'
+import { ProfileTitle } from '../ProfilePage.tsx'
 import { BackgroundColorPicker } from './BackgroundColorPicker.tsx'
 
 /** The colour behind one's own name. The header shows each choice at once, others see it when it is saved. */
 export default observer(function DecorationScreen() {
   const { profile } = currentUser
-  const [color, setColor] = useState(() => colorFromHex(profile.preferences?.profile?.bg_color))
-  const code = color && colorToHexText(color).slice(1)
+  const saved = colorFromHex(profile.preferences?.profile?.bg_color)
+  const [color, setColor] = useState(saved)
+  const code = codeOf(color)
+  useDiscardQuestion(code !== codeOf(saved))
   const preview = {
     ...profile,
     preferences: { ...profile.preferences, profile: { ...profile.preferences?.profile, bg_color: code } },
@@ -25,10 +30,7 @@ export default observer(function DecorationScreen() {
     showNotice(result?.status === 'success' ? 'alert_success_change' : 'alert_error')
   }
   return (
-    <CustomAppBar
-      title={profile.is_shop && profile.username}
-      className={color ? barColors[contrastTextColor(color)] : ''}
-    >
+    <CustomAppBar title={<ProfileTitle />} className={color ? barColors[contrastTextColor(color)] : ''}>
       <div className="absolute inset-0 flex flex-col">
         <div className="relative shrink-0">
           <div inert>
@@ -45,12 +47,15 @@ export default observer(function DecorationScreen() {
           <BackgroundColorPicker color={color} onChanged={setColor} />
         </div>
       </div>
-      <div className="absolute inset-x-0 bottom-0 flex flex-col pb-safe">
+      <PageFooter>
         <PressableButton onPress={save}>{textOf('save')}</PressableButton>
-      </div>
+      </PageFooter>
     </CustomAppBar>
   )
 })
+
+/** As it is stored. */
+const codeOf = (color: Color | undefined) => color && colorToHexText(color).slice(1)
 
 const barColors = {
   pak_WhiteDefaultColor: 'text-pak_WhiteDefaultColor',

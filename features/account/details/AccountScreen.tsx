@@ -15,6 +15,7 @@ import { formatIntegerThousands } from '../../../ui/texts/numbers.ts'
 import { plural, textOf, type TextKey } from '../../../ui/texts/texts.ts'
 import { ProfileHeader } from '../../profile/ProfileHeader.tsx'
 import { ProfileCard, ProfilePage } from '../ProfilePage.tsx'
+import './details.css'
 import { deleteAccount } from './deleteAccount.tsx'
 import { PublicProfileSection } from './PublicProfileSection.tsx'
 import { UsernameEditor } from './UsernameEditor.tsx'
@@ -25,7 +26,9 @@ const brown = 'bg-pak_BrownLight01Color'
 export default observer(function AccountScreen() {
   return (
     <ProfilePage title={textOf('account_settings')}>
-      <ProfileHeader profile={currentUser.profile} isPreview />
+      <div className="account-head">
+        <ProfileHeader profile={currentUser.profile} isPreview />
+      </div>
       <div className="flex flex-col gap-20 px-side pt-20 pb-safe">
         <ProfileCard>
           <MenuRowView
@@ -52,16 +55,15 @@ export default observer(function AccountScreen() {
             onPress={() => void leave()}
           />
         </ProfileCard>
-        <div className="mt-80">
-          <ProfileCard>
-            <MenuRowView
-              title="menu_account_delete_account"
-              icon={Delete}
-              iconClassName="bg-pak_RedLight05Color"
-              onPress={() => void deleteAccount()}
-            />
-          </ProfileCard>
-        </div>
+        <hr className="mt-80 border-(--ground)" />
+        <ProfileCard>
+          <MenuRowView
+            title="menu_account_delete_account"
+            icon={Delete}
+            iconClassName="bg-pak_RedLight05Color"
+            onPress={() => void deleteAccount()}
+          />
+        </ProfileCard>
       </div>
     </ProfilePage>
   )

@@ -32,44 +32,40 @@ export const PublicProfileSection = observer(function PublicProfileSection() {
   })
   return (
     <>
-      <ProfileCard>
-        <SettingsSwitchRow
-          title="account_public_account"
-          icon={Public}
-          iconClassName="bg-pak_BlueLight05Color"
-          isOn={wanted ?? isPublic}
-          isPinned={isBanned}
-          onChanged={isPublic => void change(isPublic)}
-        />
-        <div className="px-16 py-11 type-14">
-          {isBanned && <p className="pb-6 font-medium text-danger">{textOf('profile_ban_text')}</p>}
-          <p className="opacity-70">{textOf('auth_public_consent_hint')}</p>
-        </div>
-      </ProfileCard>
-      {isPublic && (
-        <div className="grid grid-rows-[1fr] transition-[grid-template-rows] duration-400 ease-[cubic-bezier(0.4,0,0.2,1)] starting:grid-rows-[0fr]">
+      <div>
+        <ProfileCard>
+          <SettingsSwitchRow
+            title="account_public_account"
+            icon={Public}
+            iconClassName="bg-pak_BlueLight05Color"
+            isOn={wanted ?? isPublic}
+            isPinned={isBanned}
+            onChanged={isPublic => void change(isPublic)}
+          />
+          <div className="px-16 py-11 type-14">
+            {isBanned && (
+              <p className="mb-6 bg-pak_WhiteColor px-10 py-4 font-medium text-danger round-8">
+                {textOf('profile_ban_text')}
+              </p>
+            )}
+            <p className="opacity-70">{textOf('auth_public_consent_hint')}</p>
+          </div>
+        </ProfileCard>
+        <div
+          inert={!isPublic}
+          className={`grid transition-[grid-template-rows] duration-400 ease-[cubic-bezier(0.4,0,0.2,1)] ${isPublic ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]'}`}
+        >
           <div className="min-h-0 overflow-hidden">
+            <div className="h-20" />
             <ProfileCard>
-              <SettingsSwitchRow
-                title="show_purchase_price"
-                isOn={privacy?.show_plant_price ?? false}
-                onChanged={isOn => void changeVisibility('show_plant_price', isOn)}
-              />
-              <SettingsSwitchRow
-                title="show_services"
-                isOn={privacy?.show_plant_services ?? false}
-                onChanged={isOn => void changeVisibility('show_plant_services', isOn)}
-              />
-              <SettingsSwitchRow
-                title="show_notes_in_public"
-                isOn={privacy?.show_plant_notes ?? false}
-                onChanged={isOn => void changeVisibility('show_plant_notes', isOn)}
-              />
-              <SettingsSwitchRow
-                title="show_archived_plants"
-                isOn={privacy?.show_archived_plants ?? true}
-                onChanged={isOn => void changeVisibility('show_archived_plants', isOn)}
-              />
+              {visibilitySwitches.map(([setting, title, usual]) => (
+                <SettingsSwitchRow
+                  key={setting}
+                  title={title}
+                  isOn={privacy?.[setting] ?? usual}
+                  onChanged={isOn => void changeVisibility(setting, isOn)}
+                />
+              ))}
               <MenuRowView
                 title="info_about_me"
                 icon={About}
@@ -89,7 +85,7 @@ export const PublicProfileSection = observer(function PublicProfileSection() {
             </ProfileCard>
           </div>
         </div>
-      )}
+      </div>
       <ProfileCard>
         <EditableLinkRow
           title="link_other_text"
@@ -118,3 +114,11 @@ export const PublicProfileSection = observer(function PublicProfileSection() {
     </>
   )
 })
+
+/** What holds until the user has chosen stands last. */
+const visibilitySwitches = [
+  ['show_plant_price', 'show_purchase_price', false],
+  ['show_plant_services', 'show_services', false],
+  ['show_plant_notes', 'show_notes_in_public', false],
+  ['show_archived_plants', 'show_archived_plants', true],
+] as const

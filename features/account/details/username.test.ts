@@ -13,6 +13,12 @@ test.each([
   expect(usernameRefusal(text)).toBe(refusal)
 })
 
+test('a name that came with the first sign-in can be edited', () => {
+  expect(usernameRefusal('Мир', 'Мира')).toBeUndefined()
+  expect(usernameRefusal('Миру', 'Мира')).toBe('error_latin_only')
+  expect(cleanUsername('Jürgen é', 'Jürgen')).toBe('Jürgen ')
+})
+
 test('letters of other scripts vanish, and no symbol does', () => {
   expect(cleanUsername('Zoé 一 ~')).toBe('Zo  ~')
   const symbols = Object.values(symbolPalettes).flatMap(palette => palette.map(group => group.symbols))

@@ -3,21 +3,21 @@ import type { TextKey } from '../../../ui/texts/texts.ts'
 /** In UTF-16 units, as the backend counts. */
 export const longestUsername = 50
 
-/** Why an edit is refused as a whole, or nothing. */
-export function usernameRefusal(text: string): TextKey | undefined {
-  if (/[А-Яа-яЁё]/.test(text)) return 'error_latin_only'
+/** Why an edit is refused as a whole, or nothing. What the present name has may stay: it can come from a provider. */
+export function usernameRefusal(text: string, present = ''): TextKey | undefined {
+  if (text.match(/[А-Яа-яЁё]/g)?.some(letter => !present.includes(letter))) return 'error_latin_only'
   if (text.length > longestUsername) return 'error_length_limit'
   return undefined
 }
 
-/** Drops what a username can't hold. */
-export const cleanUsername = (text: string) =>
-  [...text].filter(character => allowed.test(character) || ownCharacters.has(character)).join('')
+/** Drops what a username can't hold, unless the present name has it. */
+export const cleanUsername = (text: string, present = '') =>
+  [...text].filter(one => allowed.test(one) || ownCharacters.has(one) || present.includes(one)).join('')
 
 /** Latin letters, signs and all beyond the first plane, such as emoji. */
 const allowed = /[\x20-\x7E\u2000-\u3300\u{10000}-\u{10FFFF}]/u
 
-interface SymbolCategory {
+export interface SymbolCategory {
   title: TextKey
   symbols: string[]
 }

@@ -5,6 +5,7 @@ import Mail from '~icons/material-symbols/mail-outline-rounded'
 import { appConfig } from '../../../services/appConfig.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { copyTextToClipboard } from '../../../ui/alerts/notice.tsx'
+import { useDiscardQuestion } from '../../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { AppTextField, MultilineTextArea } from '../../../ui/fields/AppTextField.tsx'
 import type { Screen } from '../../../ui/navigation/navigation.ts'
@@ -18,6 +19,7 @@ export default observer(function FeedbackScreen({ close }: Screen) {
   const [model] = useState(() => new FeedbackModel())
   const [isEmailWrong, setEmailWrong] = useState(false)
   const { mail } = appConfig.contacts
+  useDiscardQuestion(model.message.trim() !== '')
 
   const send = async () => {
     const hasEmail = model.email.trim() !== ''

@@ -22,7 +22,9 @@ export default function UsefulInfoScreen() {
                 <th scope="row" className="font-bold type-15">
                   {textOf(field)}
                 </th>
-                <td className={`leading-[1.3] font-bold type-14 ${colors[visibility] ?? 'text-[#84614a] dark:text-pak_BrownLight02Color'}`}>
+                <td
+                  className={`leading-[1.3] font-bold type-14 ${colors[visibility] ?? 'text-[#84614a] dark:text-pak_BrownLight02Color'}`}
+                >
                   {visibility === 'always'
                     ? textOf('useful_info_guest_always_visible')
                     : visibility === 'never'

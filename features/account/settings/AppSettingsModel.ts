@@ -23,6 +23,7 @@ export function appSettings() {
       reminder_time: notifications?.reminder_time ?? '12:00',
       news_enabled: notifications?.news_enabled ?? false,
       likes_enabled: notifications?.likes_enabled ?? true,
+      comments_enabled: notifications?.comments_enabled ?? true,
       wishes_enabled: notifications?.wishes_enabled ?? true,
       followers_enabled: notifications?.followers_enabled ?? true,
     },
@@ -70,7 +71,7 @@ function tellOutcome(result: ApiResult | undefined) {
   else tellRefusal(result)
 }
 
-/** Without a result the same setting is still being changed. */
+/** Without a result the user has left meanwhile, or the region is still being changed. */
 function tellRefusal(result: ApiResult | undefined) {
   if (result && result.status !== 'success') showNotice('not_success_alert_text', 'error')
 }

@@ -1,11 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import type { ReactNode } from 'react'
 import Flag from '~icons/material-symbols/flag-rounded'
+import BellOff from '~icons/material-symbols/notifications-off-rounded'
 import Payments from '~icons/material-symbols/payments-rounded'
 import Camera from '~icons/material-symbols/photo-camera-rounded'
 import Public from '~icons/material-symbols/public'
 import Leaf from '~icons/material-symbols/spa-rounded'
 import Letters from '~icons/material-symbols/text-fields-rounded'
+import { arePushesDenied } from '../../../platform/push.ts'
+import { hasSystemSettings, openAppSettings } from '../../../platform/systemSettings.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { SettingsSwitchRow } from '../../../ui/fields/AppToggleSwitch.tsx'
 import { HourSlider } from '../../../ui/fields/HourSlider.tsx'
@@ -13,7 +15,8 @@ import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { CurrencyPicker } from '../../../ui/pickers/CurrencyPicker.tsx'
-import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { AppIconSection } from './AppIconSection.tsx'
 import {
   appSettings,
   changeAddPlantFlow,
@@ -21,13 +24,16 @@ import {
   changeSetting,
   chooseSetting,
 } from './AppSettingsModel.ts'
+import { SettingsSection } from './SettingsSection.tsx'
+import { useDeviceState } from './useDeviceState.ts'
 
 /** What follows the user to every device. */
 export default observer(function AppSettingsScreen() {
   const settings = appSettings()
-  const { currency, isRegionRussia, notifications } = settings
+  const { currency, isRegionRussia } = settings
+  const [areDenied] = useDeviceState(arePushesDenied)
   const chooseCurrency = async () => {
-    const chosen = await open(CurrencyPicker, { current: currency ?? 'USD' })
+    const chosen = await open(CurrencyPicker, { current: currency })
     if (chosen) await chooseSetting({ app: { currency: chosen } })
   }
   const chooseRegion = () =>
@@ -58,16 +64,16 @@ export default observer(function AppSettingsScreen() {
     ])
   return (
     <CustomAppBar title={textOf('settings')}>
-      <div className="absolute inset-0 flex flex-col gap-20 overflow-y-auto bg-pak_GrayLight01Color px-side pt-bar pb-100">
-        <Section title="currency">
+      <div className="absolute inset-0 flex flex-col gap-20 overflow-y-auto bg-pak_GrayLight01Color px-side pt-bar pb-250">
+        <SettingsSection title="currency">
           <MenuRowView
             title={currency ? `${currency} (${textOf(currency)})` : 'region_undetermined'}
             icon={Payments}
             iconClassName="bg-pak_BrownLight01Color"
             onPress={() => void chooseCurrency()}
           />
-        </Section>
-        <Section title="region_title" hint="region_hint">
+        </SettingsSection>
+        <SettingsSection title="region_title" hint="region_hint">
           <MenuRowView
             title={
               isRegionRussia === undefined
@@ -80,67 +86,86 @@ export default observer(function AppSettingsScreen() {
             iconClassName="bg-pak_BlueLight05Color"
             onPress={() => void chooseRegion()}
           />
-        </Section>
-        <Section title="add_plant_flow_title">
+        </SettingsSection>
+        <AppIconSection />
+        <SettingsSection title="add_plant_flow_title">
           <MenuRowView
             title={`add_plant_flow_${settings.addPlantFlow}`}
             icon={Leaf}
             iconClassName="bg-pak_GreenLight04Color"
             onPress={() => void chooseFlow()}
           />
-        </Section>
-        <Section title="plant_photos_settings_title">
+        </SettingsSection>
+        <SettingsSection title="plant_photos_settings_title">
           <SettingsSwitchRow
             title="new_photo_as_main_title"
             isOn={settings.newPhotoAsMain}
             onChanged={isOn => void chooseSetting({ plants_view: { new_photo_as_main: isOn } })}
           />
-        </Section>
-        <Section title="hide_show_modules">
+        </SettingsSection>
+        <SettingsSection title="hide_show_modules">
           <SettingsSwitchRow
             title="today_plans_title"
             isOn={settings.showServicesBlock}
             onChanged={isOn => void changeSetting({ app: { show_services_block: isOn } })}
           />
-        </Section>
-        <Section title="notifications_title">
-          <SettingsSwitchRow
-            title="services_title"
-            isOn={notifications.reminders_enabled}
-            onChanged={isOn => void changeSetting({ notifications: { reminders_enabled: isOn } })}
-          />
-          <HourSlider
-            title="notification_time_label"
-            time={notifications.reminder_time}
-            onChanged={time => void changeSetting({ notifications: { reminder_time: time } })}
-          />
-        </Section>
-        <div className="-mt-5 divide-y divide-current/8 card">
-          {notificationSwitches.map(([setting, title]) => (
-            <SettingsSwitchRow
-              key={setting}
-              title={title}
-              isOn={notifications[setting]}
-              onChanged={isOn => void changeSetting({ notifications: { [setting]: isOn } })}
-            />
-          ))}
-        </div>
+        </SettingsSection>
+        {areDenied ? <DeniedNotifications /> : <Notifications />}
       </div>
     </CustomAppBar>
+  )
+})
+
+const Notifications = observer(function Notifications() {
+  const { notifications } = appSettings()
+  return (
+    <>
+      <SettingsSection title="notifications_title">
+        <SettingsSwitchRow
+          title="services_title"
+          isOn={notifications.reminders_enabled}
+          onChanged={isOn => void changeSetting({ notifications: { reminders_enabled: isOn } })}
+        />
+        <HourSlider
+          title="notification_time_label"
+          time={notifications.reminder_time}
+          onChanged={time => void changeSetting({ notifications: { reminder_time: time } })}
+        />
+      </SettingsSection>
+      <div className="-mt-5 divide-y divide-current/8 card">
+        {notificationSwitches.map(([setting, title]) => (
+          <SettingsSwitchRow
+            key={setting}
+            title={title}
+            isOn={notifications[setting]}
+            onChanged={isOn => void changeSetting({ notifications: { [setting]: isOn } })}
+          />
+        ))}
+      </div>
+    </>
   )
 })
 
 const notificationSwitches = [
   ['news_enabled', 'news_title'],
   ['likes_enabled', 'notifications_likes'],
+  ['comments_enabled', 'notifications_comments'],
   ['wishes_enabled', 'notifications_wishes'],
   ['followers_enabled', 'notifications_followers'],
 ] as const
 
-const Section = ({ title, hint, children }: { title: TextKey; hint?: TextKey; children: ReactNode }) => (
-  <section aria-label={textOf(title)} className="first:pt-12">
-    <h2 className="pb-5 font-medium type-17">{textOf(title)}</h2>
-    <div className="divide-y divide-current/8 card">{children}</div>
-    {hint && <p className="px-4 pt-8 font-medium opacity-70 type-14">{textOf(hint)}</p>}
-  </section>
+/** The device lets none through. Only its own settings can change that. */
+const DeniedNotifications = () => (
+  <SettingsSection title="notifications_title">
+    <div className="text-danger transition-opacity duration-300 starting:opacity-0">
+      <SettingsSwitchRow
+        title="notifications_title"
+        icon={BellOff}
+        iconClassName="bg-pak_RedLight05Color"
+        isOn={false}
+        isPinned={!hasSystemSettings}
+        onChanged={() => void openAppSettings()}
+      />
+    </div>
+  </SettingsSection>
 )

@@ -45,33 +45,32 @@ export function SignInCard() {
           {textOf('name_app_frondaria')}
         </h1>
 
-        <div className={`mt-28 transition-opacity duration-300 ${isAgreed ? '' : 'opacity-40'}`}>
-          {isBusy ? (
-            <ProgressSpinner className="mx-auto my-30 size-40 text-pak_GreenLight03Color" />
-          ) : (
-            <>
-              <ProviderButton provider="google" isEnabled={isAgreed} onPress={start} />
-              <button
-                type="button"
-                aria-expanded={isOpen}
-                onClick={() => (impact('light'), setOpen(!isOpen))}
-                className="mx-auto flex items-center gap-4 px-16 py-14 text-[13px] font-medium opacity-70"
-              >
-                {textOf('sign_in_other_methods')}
-                <ArrowDown
-                  className={`size-18 transition-[rotate] duration-250 ${isOpen ? 'rotate-180' : ''}`}
-                />
-              </button>
-              <div
-                inert={!isOpen}
-                className={`grid transition-[grid-template-rows] duration-250 ease-in-out ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]'}`}
-              >
-                <div className="overflow-hidden">
-                  <ProviderButton provider="apple" isEnabled={isAgreed} onPress={start} />
-                </div>
-              </div>
-            </>
+        <div className={`relative mt-28 transition-opacity duration-300 ${isAgreed ? '' : 'opacity-40'}`}>
+          {isBusy && (
+            <ProgressSpinner className="absolute inset-0 m-auto size-40 text-pak_GreenLight03Color" />
           )}
+          <div className={isBusy ? 'invisible' : ''}>
+            <ProviderButton provider="google" isEnabled={isAgreed} onPress={start} />
+            <button
+              type="button"
+              aria-expanded={isOpen}
+              onClick={() => (impact('light'), setOpen(!isOpen))}
+              className="mx-auto flex items-center gap-4 px-16 py-14 text-[13px] font-medium opacity-70"
+            >
+              {textOf('sign_in_other_methods')}
+              <ArrowDown
+                className={`size-18 transition-[rotate] duration-250 ${isOpen ? 'rotate-180' : ''}`}
+              />
+            </button>
+            <div
+              inert={!isOpen}
+              className={`grid transition-[grid-template-rows] duration-250 ease-in-out ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]'}`}
+            >
+              <div className="overflow-hidden">
+                <ProviderButton provider="apple" isEnabled={isAgreed} onPress={start} />
+              </div>
+            </div>
+          </div>
         </div>
 
         <div className="mt-20 text-left">

@@ -3,8 +3,6 @@ import { useCallback, useEffect, useState } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { albums } from '../../../services/albums.ts'
-import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { RoundIconButton } from '../../../ui/buttons/GlassBackButton.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { PullToRefresh } from '../../../ui/lists/PullToRefresh.tsx'
@@ -12,10 +10,11 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { EmptyStateView, RetryPlaceholder } from '../../../ui/page/placeholders.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
-import { createAlbum, refreshAlbums } from '../api.ts'
+import { refreshAlbums } from '../api.ts'
 import { underHeader } from '../PagedPlantGrid.tsx'
 import { AlbumCard } from './AlbumCard.tsx'
 import { AlbumsHeader } from './AlbumsHeader.tsx'
+import { createNamedAlbum } from './createNamedAlbum.ts'
 
 /** All albums of the user. */
 export default observer(function AlbumsScreen() {
@@ -54,11 +53,8 @@ export default observer(function AlbumsScreen() {
 })
 
 async function create() {
-  const name = await open('/albumName', { title: 'create_album', button: 'create_album' })
-  if (!name) return
-  const result = await showBusy(createAlbum(name))
-  if (result.status === 'success') openAlbum(result.data.album_id)
-  else showNotice(result.status === 'maxLimit' ? 'album_limit_reached' : 'alert_error', 'error')
+  const album = await createNamedAlbum()
+  if (album) openAlbum(album.album_id)
 }
 
 function openAlbum(albumId: number) {

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { albums } from '../../../services/albums.ts'
 import { build } from '../../../services/build.ts'
 import { plants } from '../../../services/plants.ts'
-import { addPlantsToAlbum } from '../api.ts'
+import { addPlantsToAlbum, removeAlbum } from '../api.ts'
 import { AlbumDetailModel } from './AlbumDetailModel.ts'
 
 let respond: (path: string, method: string) => Response
@@ -41,6 +41,13 @@ test('after a batch that fails no other is sent, and no plant changes', async ()
   respond = () => (sent.length === 2 ? Response.json({}, { status: 400 }) : added())
   expect(await addPlantsToAlbum(3, range(1200))).toMatchObject({ status: 'error' })
   expect(sent).toHaveLength(2)
+  expect(plants.get(1)?.album_ids).toEqual([9])
+})
+
+test('plants forget an album that was deleted', async () => {
+  plants.keep([{ plant_id: 1, album_ids: [3, 9] }])
+  respond = () => Response.json({})
+  await removeAlbum(3)
   expect(plants.get(1)?.album_ids).toEqual([9])
 })
 

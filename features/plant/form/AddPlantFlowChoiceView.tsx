@@ -1,4 +1,6 @@
+import Ticked from '~icons/material-symbols/check-circle-rounded'
 import Photo from '~icons/material-symbols/image-outline-rounded'
+import Open from '~icons/material-symbols/radio-button-unchecked'
 import type { AddPlantFlow } from '../../../model/userPreferences.ts'
 import { impact } from '../../../platform/haptics.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
@@ -32,20 +34,37 @@ export const AddPlantFlowChoiceView = ({ onSelected }: { onSelected(flow: AddPla
 )
 
 /** The form in small, in the order of its parts. */
-const FormDrawing = ({ isPhotoFirst }: { isPhotoFirst: boolean }) => (
-  <div
-    aria-hidden
-    className="flex h-106 w-76 shrink-0 -rotate-6 flex-col gap-6 border border-pak_BlackDark01Color/10 bg-pak_GrayLight01Color p-8 round-10 *:shrink-0"
-  >
-    <div className="h-6 w-2/3 rounded-full bg-pak_BlackDark01Color/40" />
-    <div className="h-px bg-pak_BlackDark01Color/10" />
-    <div className="h-6 w-1/2 rounded-full bg-pak_YellowLight05Color" />
-    <div
-      className={`grid place-items-center bg-pak_GrayLight03Color/60 round-6 ${isPhotoFirst ? 'h-36' : 'order-last h-26'}`}
-    >
+function FormDrawing({ isPhotoFirst }: { isPhotoFirst: boolean }) {
+  const photo = (
+    <div className="grid flex-1 place-items-center bg-pak_GrayLight03Color/60 round-6">
       <Photo className="size-16 opacity-50" />
     </div>
-    <div className="h-4 rounded-full bg-pak_BlackDark01Color/15" />
-    <div className="h-4 w-3/4 rounded-full bg-pak_BlackDark01Color/15" />
+  )
+  const lines = (
+    <>
+      <div className="h-4 rounded-full bg-pak_BlackDark01Color/15" />
+      <div className="h-4 w-3/4 rounded-full bg-pak_BlackDark01Color/15" />
+      {!isPhotoFirst && <div className="h-4 w-1/2 rounded-full bg-pak_BlackDark01Color/15" />}
+    </>
+  )
+  return (
+    <div
+      aria-hidden
+      className="flex h-106 w-76 shrink-0 -rotate-6 flex-col gap-5 border border-pak_BlackDark01Color/10 bg-pak_GrayLight01Color p-8 round-10"
+    >
+      <div className="h-6 w-2/3 rounded-full bg-pak_BlackDark01Color/40" />
+      <div className="h-px bg-pak_BlackDark01Color/10" />
+      <Row icon={Ticked} className="text-pak_YellowLight05Color" />
+      {isPhotoFirst ? photo : lines}
+      <Row icon={Open} className="text-pak_BlackDark01Color/25" />
+      {isPhotoFirst ? lines : photo}
+    </div>
+  )
+}
+
+const Row = ({ icon: Icon, className }: { icon: typeof Ticked; className: string }) => (
+  <div className={`flex items-center gap-4 ${className}`}>
+    <Icon className="size-10 shrink-0" />
+    <div className="h-4 w-1/2 rounded-full bg-current" />
   </div>
 )

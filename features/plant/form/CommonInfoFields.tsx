@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import Settings from '~icons/material-symbols/settings-outline-rounded'
 import { pointOf } from '../../../model/place.ts'
-import type { Plant } from '../../../model/plant.ts'
+import { longestPlantName, type Plant } from '../../../model/plant.ts'
 import { parsePurchasePrice } from '../../../model/plantRules.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
@@ -31,14 +31,14 @@ export const CommonInfoFields = observer(function CommonInfoFields({
       <LabeledTextField
         title="field_name"
         hint="field_placeholder_filodendron"
-        maxLength={150}
+        maxLength={longestPlantName}
         value={plant.name}
         onChanged={name => onChanged({ name: name || undefined })}
       />
       <LabeledTextField
         title="field_type"
         hint="field_placeholder_sello_satin_gold"
-        maxLength={150}
+        maxLength={longestPlantName}
         value={plant.variety}
         onChanged={variety => onChanged({ variety: variety || undefined })}
       />
@@ -67,7 +67,7 @@ export const CommonInfoFields = observer(function CommonInfoFields({
         onSuffixPress={() => showNotice('alert_currency_change_message', 'done', { icon: Settings })}
       />
       {hasHints && <HintCard type="pricePurchaseZero" className="mx-15 mt-12 tablet:mx-[150px]" />}
-      <div className="px-side">
+      <div className="-mb-10 px-side">
         <SectionTitle title="dates_title" />
       </div>
       <DateField

@@ -1,28 +1,30 @@
-import { useState } from 'react'
+import { useEffect, useEffectEvent, useState } from 'react'
 import type { Plant } from '../../../model/plant.ts'
-import { isValidPurchasePrice } from '../../../model/plantRules.ts'
 import { plants } from '../../../services/plants.ts'
-import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { useDiscardQuestion } from '../../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import type { Screen } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { patchPlant } from '../api.ts'
 import { CommonInfoFields } from './CommonInfoFields.tsx'
 import { clearing, commonFacts } from './PlantFormModel.ts'
-import { nameRule, PlantFormPage, saveOrRepeat } from './PlantFormPage.tsx'
+import { nameRule, PlantFormPage } from './PlantFormPage.tsx'
+import { saveOrRepeat } from './saveOrRepeat.ts'
 
 /** Changes the facts of an own plant. Gives true when they were saved. */
 export default function PlantEditScreen({ plantId, close }: { plantId: number } & Screen<boolean>) {
-  const [plant, setPlant] = useState<Plant>(() => ({ ...plants.get(plantId) }))
+  const [opened] = useState<Plant>(() => ({ ...plants.get(plantId) }))
+  const [plant, setPlant] = useState(opened)
+  useDiscardQuestion(JSON.stringify(commonFacts(plant)) !== JSON.stringify(commonFacts(opened)))
+  const rule = nameRule(plant.name)
+  // A name from other times may be too short.
+  const remind = useEffectEvent(() => plant.name && !rule.isEnabled && rule.onDisabledPress())
+  useEffect(() => void remind(), [])
 
   const save = async () => {
-    if (!isValidPurchasePrice(plant.price_purchase)) {
-      await showCustomAlert('purchase_price_invalid', { buttons: ['good_alert_button'] })
-      return
-    }
     const facts = clearing(commonFacts(plant))
-    if (!(await saveOrRepeat(async () => (await patchPlant(plantId, facts)).status === 'success'))) return
+    if (!(await saveOrRepeat(plant, async () => (await patchPlant(plantId, facts)).status))) return
     close(true)
     showNotice('common_information_saved')
   }
@@ -30,7 +32,7 @@ export default function PlantEditScreen({ plantId, close }: { plantId: number } 
     <PlantFormPage
       title="edit"
       footer={
-        <PressableButton {...nameRule(plant.name)} onPress={save}>
+        <PressableButton {...rule} onPress={save}>
           {textOf('save')}
         </PressableButton>
       }

@@ -43,7 +43,7 @@ async function answer(address: string, init: RequestInit) {
   const { pathname, searchParams } = new URL(address)
   if (pathname.endsWith('/photos')) {
     const text = await ((await request.formData()).get('photo') as File).text()
-    if (lost.delete(text)) return Response.json({}, { status: 400 })
+    if (lost.delete(text)) return Response.json({}, { status: 409 })
     const is_main_photo = searchParams.get('is_main_photo') === '1' || photos.length === 0
     if (is_main_photo) for (const photo of photos) photo.is_main_photo = false
     photos.push({ text, is_main_photo })
@@ -80,9 +80,9 @@ test.each([
 ])('a save whose photo "%s" failed, %s, sends only that one', async (failing, way, arrived) => {
   const form = filledIn()
   lost.add(failing)
-  expect(await form.save()).toBe(false)
+  expect(await form.save()).toBe('error')
   const next = way === 'repeated' ? form : await reopened()
-  expect(await next.save()).toBe(true)
+  expect(await next.save()).toBe('success')
 
   expect(made.size).toBe(1)
   expect(photos.map(({ text }) => text).join('')).toBe(arrived)
@@ -92,10 +92,10 @@ test.each([
 
 test('a plant whose answer was lost is not made again, and gets what was changed since', async () => {
   lost.add('create')
-  expect(await filledIn().save()).toBe(false)
+  expect(await filledIn().save()).toBe('error')
   const form = await reopened()
   form.change({ name: 'Hoya carnosa' })
-  expect(await form.save()).toBe(true)
+  expect(await form.save()).toBe('success')
   expect([...made.values()]).toMatchObject([{ name: 'Hoya carnosa' }])
   expect(photos).toHaveLength(3)
 })

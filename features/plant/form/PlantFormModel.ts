@@ -6,6 +6,7 @@ import { randomText } from '../../../platform/random.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { currentUser, setPreferredAddPlantFlow } from '../../../services/currentUser.ts'
 import { plantDraft } from '../../../services/drafts.ts'
+import type { ResultStatus } from '../../../services/network/call.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { uploadPhotos } from '../../../services/uploads.ts'
 import { patchPlant, postAddNewPlant, postPhotoPlant, type PlantFacts } from '../api.ts'
@@ -90,7 +91,8 @@ export class PlantFormModel {
   setPhotos(photos: readonly Blob[]): void {
     this.photos = photos
     this.hasChanges = true
-    this.keepDraft()
+    // Unlike a text, they would take too long once the app is being closed.
+    void this.keepDraftNow()
   }
 
   /** What an earlier visit left. The form asks for it once. */
@@ -109,29 +111,31 @@ export class PlantFormModel {
   }
 
   /** Makes the plant and sends its photos. After a failure it goes on with what is missing. */
-  async save(): Promise<boolean> {
-    if (!(await this.sendFacts())) return false
-    const { missing } = await uploadPhotos(this.photos, (photo, index) => this.sendPhoto(photo, index === 0))
-    if (missing.length > 0) return false
+  async save(): Promise<ResultStatus> {
+    const status = await this.sendFacts()
+    if (status !== 'success') return status
+    const { reasons } = await uploadPhotos(this.photos, (photo, index) => this.sendPhoto(photo, index === 0))
+    const [reason] = reasons
+    if (reason) return reason
     this.hasChanges = false
     await plantDraft.clear()
-    return true
+    return 'success'
   }
 
-  private async sendFacts(): Promise<boolean> {
+  private async sendFacts(): Promise<ResultStatus> {
     const isRepeat = this.key !== undefined
     this.key ??= randomText()
     if (this.plant.plant_id === undefined) {
       await this.keepDraftNow()
       const made = await postAddNewPlant(this.facts, this.key)
-      if (made.status !== 'success') return false
+      if (made.status !== 'success') return made.status
       this.plant = { ...this.plant, plant_id: made.data.plant_id }
       await this.keepDraftNow()
     }
-    if (!isRepeat) return true
+    if (!isRepeat) return 'success'
     // An earlier try may have made it, with the facts of that time.
     const { status } = await patchPlant(this.plant.plant_id!, clearing(this.facts))
-    if (status !== 'notFound') return status === 'success'
+    if (status !== 'notFound') return status
     // It was deleted since.
     this.key = undefined
     this.plant = { ...this.plant, plant_id: undefined, photos: undefined }

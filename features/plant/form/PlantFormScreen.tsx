@@ -14,8 +14,9 @@ import { AddPlantFlowChoiceView } from './AddPlantFlowChoiceView.tsx'
 import { CommonInfoFields } from './CommonInfoFields.tsx'
 import { ObjectCreatedOverlay } from './ObjectCreatedOverlay.tsx'
 import { PlantFormModel, type KnownFacts } from './PlantFormModel.ts'
-import { nameRule, PlantFormPage, saveOrRepeat } from './PlantFormPage.tsx'
+import { nameRule, PlantFormPage } from './PlantFormPage.tsx'
 import { PlantNotesStep, PlantPhotosStep } from './PlantFormSteps.tsx'
+import { saveOrRepeat } from './saveOrRepeat.ts'
 
 const titles = { details: 'common_information', notes: 'notes_title', photos: 'photo_title' } as const
 
@@ -26,7 +27,7 @@ export default observer(function PlantFormScreen({ name, note }: KnownFacts & Sc
   useEffect(() => {
     if (flow) void offerDraft(model)
   }, [model, flow])
-  useBackGuard(() => !model.stepBack() && (!model.hasChanges || mayLeave()))
+  useBackGuard(() => !model.stepBack() && (!model.hasChanges || mayLeave(model)))
 
   if (!flow) {
     return (
@@ -82,19 +83,21 @@ async function offerDraft(model: PlantFormModel) {
   if (answer === 'discard') await plantDraft.clear()
 }
 
-async function mayLeave(): Promise<boolean> {
+async function mayLeave({ plant }: PlantFormModel): Promise<boolean> {
   const answer = await confirmFormExit()
   if (!answer) return false
   const isDone = await (answer === 'save' ? plantDraft.saveNow() : plantDraft.clear())
   if (!isDone) showNotice('alert_error')
+  // The plant may be there without some of its photos.
+  else if (plant.plant_id !== undefined) shell.tabs[1]?.show?.('refresh')
   return isDone
 }
 
 async function save(model: PlantFormModel) {
-  if (!(await saveOrRepeat(() => model.save()))) return
+  if (!(await saveOrRepeat(model.plant, () => model.save()))) return
   impact('heavy')
-  void open(ObjectCreatedOverlay, { plantId: model.plant.plant_id! })
-  await new Promise(resolve => setTimeout(resolve, 2500))
   closeAll()
+  // Meanwhile the collection gets ready under it.
+  void open(ObjectCreatedOverlay, { plantId: model.plant.plant_id! })
   shell.onMainTabSelected(1, 'refresh')
 }

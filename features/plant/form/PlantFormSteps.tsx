@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import Camera from '~icons/material-symbols/photo-camera-outline-rounded'
 import { impact } from '../../../platform/haptics.ts'
-import { appConfig } from '../../../services/appConfig.ts'
-import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { MultilineTextArea } from '../../../ui/fields/AppTextField.tsx'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
@@ -40,15 +38,8 @@ export const PlantNotesStep = observer(function PlantNotesStep({ model }: { mode
 export const PlantPhotosStep = observer(function PlantPhotosStep({ model }: { model: PlantFormModel }) {
   const { photos, maxPhotos } = model
   const add = async () => {
-    if (photos.length >= maxPhotos) {
-      await showCustomAlert(textOf('max_limit_photos', appConfig.maxPhotosPerPlant), {
-        buttons: ['good_alert_button'],
-      })
-      return
-    }
-    const free = maxPhotos - photos.length
-    const chosen = await showAddPhotoSheet(free)
-    if (chosen.length > 0) model.setPhotos([...photos, ...chosen.slice(0, free)])
+    const chosen = await showAddPhotoSheet(maxPhotos - photos.length)
+    if (chosen.length > 0) model.setPhotos([...photos, ...chosen])
   }
   return (
     <>

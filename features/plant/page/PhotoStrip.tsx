@@ -13,41 +13,42 @@ import type { PlantModel } from './PlantModel.ts'
 /** The first photos of a plant, and the way to all and to new ones. */
 export const PhotoStrip = observer(function PhotoStrip({ model }: { model: PlantModel }) {
   const album = model.photos
-  const { photos } = album
+  const { photos, isOwn } = album
+  const isEmpty = photos.length === 0
   const title = textOf('photo_album')
-  if (photos.length === 0) {
-    return (
-      <section>
-        <SectionHeader title={title} />
-        {album.isOwn ? (
-          <AddPhotoButton album={album} />
-        ) : (
-          <p className="mx-15 grid h-[calc(var(--screen-height)/8)] place-items-center card font-medium type-14">
-            {textOf('no_data')}
-          </p>
-        )}
-      </section>
-    )
-  }
+  const showAll = () => void open('/plantAlbum', { album })
   return (
     <section>
       <SectionHeader
-        title={`${title} (${photos.length})`}
+        title={isEmpty ? title : `${title} (${photos.length})`}
         action="show_all_photos"
-        onAction={() => void open('/plantAlbum', { album })}
+        {...(!isEmpty && { onAction: showAll })}
       />
-      <div className="mx-15 flex h-[calc(var(--screen-height)/8)] gap-[1px] overflow-hidden round-15">
-        {photos.slice(0, 5).map((photo, index) => (
-          <PhotoTile
-            key={photoHeroTag(photo)}
-            album={album}
-            photo={photo}
-            index={index}
-            className="min-w-0 flex-1"
-          />
-        ))}
+      <div className="flex flex-col gap-10 px-side">
+        {!isEmpty && (
+          <div className="flex h-[calc(var(--screen-height)/8)] gap-[1px] overflow-hidden round-15">
+            {photos.slice(0, 5).map((photo, index) => (
+              <PhotoTile
+                key={photoHeroTag(photo)}
+                album={album}
+                photo={photo}
+                index={index}
+                className="min-w-0 flex-1"
+              />
+            ))}
+          </div>
+        )}
+        {isEmpty && !isOwn && (
+          <button
+            type="button"
+            onClick={showAll}
+            className="h-[calc(var(--screen-height)/8)] font-medium press card type-14"
+          >
+            {textOf('no_data')}
+          </button>
+        )}
+        {isOwn && <AddPhotoButton album={album} />}
       </div>
-      {album.isOwn && <AddPhotoButton album={album} />}
     </section>
   )
 })
@@ -56,20 +57,20 @@ const AddPhotoButton = observer(function AddPhotoButton({ album }: { album: Plan
   const isFull = album.placesLeft === 0
   const Icon = isFull ? Lock : AddPhoto
   return (
-    <div className="px-15 pt-10">
-      <button
-        type="button"
-        disabled={album.isUploading}
-        onClick={() => void album.add()}
-        className={`flex min-h-44 w-full items-center justify-center gap-8 border bg-pak_WhiteColor p-12 font-bold round-12 press type-15 ${isFull ? 'border-pak_GrayLight05Color/35' : 'border-pak_YellowLight07Color/40'}`}
-      >
-        <Icon className={`size-20 ${isFull ? 'text-pak_GrayLight08Color' : 'text-pak_YellowLight07Color'}`} />
-        {album.isUploading
-          ? `${textOf('download')} ...`
-          : isFull
-            ? textOf('plant_photo_limit_reached', appConfig.maxPhotosPerPlant)
-            : textOf('add_photograph')}
-      </button>
-    </div>
+    <button
+      type="button"
+      disabled={album.isUploading}
+      onClick={() => void album.add()}
+      className={`flex min-h-44 items-center justify-center gap-8 border bg-pak_WhiteColor p-12 font-bold round-12 press type-15 ${isFull ? 'border-pak_GrayLight05Color/35' : 'border-pak_YellowLight07Color/40'}`}
+    >
+      <Icon
+        className={`size-20 transition-[scale] duration-600 ease-back starting:scale-0 ${isFull ? 'text-pak_GrayLight08Color' : 'text-pak_YellowLight07Color'}`}
+      />
+      {album.isUploading
+        ? `${textOf('download')} ...`
+        : isFull
+          ? textOf('plant_photo_limit_reached', appConfig.maxPhotosPerPlant)
+          : textOf('add_photograph')}
+    </button>
   )
 })

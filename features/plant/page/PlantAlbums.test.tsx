@@ -6,6 +6,7 @@ import { render } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { routeStack } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
+import { refreshAlbums } from '../../collection/api.ts'
 import { PlantAlbums } from './PlantAlbums.tsx'
 import type { PlantModel } from './PlantModel.ts'
 
@@ -17,20 +18,30 @@ beforeEach(async () => {
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   changes = []
   refused = undefined
-  vi.stubGlobal('fetch', async (address: string, { method }: RequestInit) => {
-    if (method === 'GET') {
-      const items = ['Kitchen', 'Rare', 'Gifts'].map((name, index) => ({ album_id: index + 1, name }))
-      return Response.json({ items, total_count: items.length })
-    }
-    const change = `${method} ${/albums\/(\d)/.exec(address)![1]}`
+  const items = ['Kitchen', 'Rare', 'Gifts'].map((name, index) => ({ album_id: index + 1, name }))
+  vi.stubGlobal('fetch', async (address: string, { method, body }: RequestInit) => {
+    if (method === 'GET') return Response.json({ items, total_count: items.length })
+    const change = `${method} ${/albums\/(\d)/.exec(address)?.[1] ?? 'album'}`
     changes.push(change)
     if (change === refused) return Response.json({}, { status: 400 })
-    return Response.json({ added_count: 1, ignored_count: 0, removed_count: 1 })
+    if (change !== 'POST album') return Response.json({ added_count: 1, ignored_count: 0, removed_count: 1 })
+    items.push({ album_id: 4, name: JSON.parse(body as string).name })
+    return Response.json(items.at(-1))
   })
   plants.clear()
   plants.keep([{ plant_id: 7, album_ids: [1, 2] }])
-  routeStack.setRoutes({ '/albumPicker': () => import('../../collection/albums/AlbumPickerSheet.tsx') })
-  const model = { plantId: 7, isOwnPlant: true, plant: plants.get(7) } as PlantModel
+  routeStack.setRoutes({
+    '/albumPicker': () => import('../../collection/albums/AlbumPickerSheet.tsx'),
+    '/albumName': () => import('../../collection/albums/AlbumNameSheet.tsx'),
+  })
+  await refreshAlbums()
+  const model = {
+    plantId: 7,
+    isOwnPlant: true,
+    get plant() {
+      return plants.get(7)
+    },
+  } as PlantModel
   await render(
     <>
       <Stack>
@@ -66,4 +77,19 @@ test.each([
   await expect.element(page.getByText(notice)).toBeVisible()
   expect(changes).toEqual(['POST 3', 'DELETE 1'])
   await expect.poll(held).toEqual(then)
+})
+
+test('a new album that could not be made is tried again under the same name', async () => {
+  refused = 'POST album'
+  await button('Manage').click()
+  await button('Create album').click()
+  const name = page.getByRole('dialog', { name: 'Create album' }).getByRole('textbox')
+  await name.fill('Window')
+  await button('Create album').click()
+  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  refused = undefined
+  await expect.element(name).toHaveValue('Window')
+  await button('Create album').click()
+  await expect.poll(held).toEqual(['Kitchen', 'Rare', 'Window'])
+  expect(changes).toEqual(['POST album', 'POST album', 'POST 4'])
 })

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import Chevron from '~icons/material-symbols/chevron-right-rounded'
 import Close from '~icons/material-symbols/close-rounded'
@@ -12,28 +11,22 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { AlbumCover } from '../../collection/albums/AlbumCover.tsx'
-import { addPlantsToAlbum, createAlbum, refreshAlbums, removePlantsFromAlbum } from '../../collection/api.ts'
+import { createNamedAlbum } from '../../collection/albums/createNamedAlbum.ts'
+import { addPlantsToAlbum, refreshAlbums, removePlantsFromAlbum } from '../../collection/api.ts'
 import type { PlantModel } from './PlantModel.ts'
 
 /** The albums that hold an own plant. */
-export const PlantAlbums = observer(({ model }: { model: PlantModel }) =>
-  model.isOwnPlant && model.plant ? <OwnPlantAlbums plantId={model.plantId} /> : null,
-)
-
-const OwnPlantAlbums = observer(function OwnPlantAlbums({ plantId }: { plantId: number }) {
-  const [isLoaded, setLoaded] = useState(albums.list.length > 0)
-  // Also when the user comes back from an album, which may have changed there.
-  useEffect(() => {
-    void refreshAlbums().then(({ status }) => status === 'success' && setLoaded(true))
-  }, [])
-  const holding = albums.albumsOfPlant(plantId)
+export const PlantAlbums = observer(function PlantAlbums({ model }: { model: PlantModel }) {
+  const { plantId, plant, isOwnPlant } = model
+  if (!isOwnPlant) return null
   const manage = () => void chooseAlbums(plantId)
   return (
     <section>
       <SectionHeader title="albums_section" action="album_manage" onAction={manage} />
-      {holding.length > 0 ? (
+      {/* The plant knows it before the albums have come. */}
+      {plant?.album_ids?.length ? (
         <div className="flex h-108 [scrollbar-width:none] gap-10 overflow-x-auto px-side">
-          {holding.map(album => (
+          {albums.albumsOfPlant(plantId).map(album => (
             <AlbumTile
               key={album.album_id}
               album={album}
@@ -50,19 +43,17 @@ const OwnPlantAlbums = observer(function OwnPlantAlbums({ plantId }: { plantId: 
           </button>
         </div>
       ) : (
-        isLoaded && (
-          <div className="px-side">
-            <button
-              type="button"
-              onClick={manage}
-              className="flex w-full items-center gap-12 px-16 py-14 text-left font-medium press card type-15"
-            >
-              <Photos className="size-20 shrink-0" />
-              <span className="flex-1">{textOf('add_to_albums')}</span>
-              <Chevron className="size-20 shrink-0 opacity-35" />
-            </button>
-          </div>
-        )
+        <div className="px-side">
+          <button
+            type="button"
+            onClick={manage}
+            className="flex w-full items-center gap-12 px-16 py-14 text-left font-medium press card type-15"
+          >
+            <Photos className="size-20 shrink-0" />
+            <span className="flex-1">{textOf('add_to_albums')}</span>
+            <Chevron className="size-20 shrink-0 opacity-35" />
+          </button>
+        </div>
       )}
     </section>
   )
@@ -72,7 +63,8 @@ const AlbumTile = ({ album, onLeave }: { album: PlantAlbum; onLeave(): unknown }
   <div className="relative w-132 shrink-0 overflow-hidden text-white round-14">
     <button
       type="button"
-      onClick={() => void open('/album', { albumId: album.album_id })}
+      // It may have changed there, or be gone.
+      onClick={() => void open('/album', { albumId: album.album_id }).then(refreshAlbums)}
       className="block size-full overflow-hidden text-left -outline-offset-2 press round-14"
     >
       <AlbumCover photos={album.preview_photos} className="size-full" />
@@ -97,19 +89,15 @@ const AlbumTile = ({ album, onLeave }: { album: PlantAlbum; onLeave(): unknown }
 async function chooseAlbums(plantId: number) {
   const chosen = await open('/albumPicker', { plantId })
   if (chosen === 'create') {
-    const name = await open('/albumName', { title: 'create_album', button: 'create_album' })
-    if (name) await showBusy(createAlbumWith(plantId, name))
+    const album = await createNamedAlbum()
+    if (album) await showBusy(putInto(album, plantId))
   } else if (chosen && chosen.added.length + chosen.removed.length > 0) {
     await showBusy(changeAlbums(plantId, chosen))
   }
 }
 
-async function createAlbumWith(plantId: number, name: string) {
-  const created = await createAlbum(name)
-  if (created.status !== 'success') {
-    return showNotice(created.status === 'maxLimit' ? 'album_limit_reached' : 'alert_error', 'error')
-  }
-  const { status } = await addPlantsToAlbum(created.data.album_id, [plantId])
+async function putInto({ album_id }: PlantAlbum, plantId: number) {
+  const { status } = await addPlantsToAlbum(album_id, [plantId])
   if (status !== 'success') showNotice('alert_error')
   // Its count and its cover.
   await refreshAlbums()

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite'
-import { servicesTypes, type ServicesType } from '../../../model/plant.ts'
+import Info from '~icons/material-symbols/info-outline-rounded'
+import { servicesTypes } from '../../../model/plant.ts'
 import { hasSchedule } from '../../../model/plantRules.ts'
-import { showNotice, showToast } from '../../../ui/alerts/notice.tsx'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
@@ -28,7 +29,7 @@ export const PlantCare = observer(function PlantCare({ model }: { model: PlantMo
                 key={kind}
                 kind={kind}
                 schedule={plant[kind]!}
-                onDone={isOwnPlant ? () => careNow(kind, plantId) : undefined}
+                onDone={isOwnPlant ? () => recordCare(kind, [plantId]) : undefined}
               />
             ))}
           </div>
@@ -38,16 +39,20 @@ export const PlantCare = observer(function PlantCare({ model }: { model: PlantMo
         <section>
           <SectionHeader title="add_service" />
           <div className="px-side">
-            <div className="grid grid-cols-2 overflow-hidden card">
+            <div className="grid grid-cols-2 card">
               {missing.map(kind => (
                 <button
                   key={kind}
                   type="button"
                   onClick={edit}
-                  className="flex min-w-0 items-center gap-10 text-left press type-15"
+                  className="flex min-w-0 items-center gap-10 p-10 text-left press type-15"
                 >
-                  <img src={careKinds[kind].picture} alt="" className="size-60 shrink-0 object-cover" />
-                  <span className="truncate pr-10">{textOf(careKinds[kind].title)}</span>
+                  <img
+                    src={careKinds[kind].picture}
+                    alt=""
+                    className="size-45 shrink-0 object-cover round-10"
+                  />
+                  <span className="truncate">{textOf(careKinds[kind].title)}</span>
                 </button>
               ))}
             </div>
@@ -57,11 +62,6 @@ export const PlantCare = observer(function PlantCare({ model }: { model: PlantMo
     </>
   )
 })
-
-async function careNow(kind: ServicesType, plantId: number) {
-  const result = await recordCare(kind, [plantId])
-  if (result) showNotice(result.status === 'success' ? `success_${kind}` : 'alert_error')
-}
 
 /** How often the plant got each kind of care. */
 export const PlantCareCounts = observer(function PlantCareCounts({ model }: { model: PlantModel }) {
@@ -79,7 +79,11 @@ export const PlantCareCounts = observer(function PlantCareCounts({ model }: { mo
               type="button"
               aria-label={`${textOf(careKinds[kind].title)}: ${count}`}
               onClick={() =>
-                showToast(`${textOf(`success_${kind}`)} ${plural(count, 'times', { withCount: true })}`)
+                showNotice(
+                  `${textOf(`success_${kind}`)} ${plural(count, 'times', { withCount: true })}`,
+                  'done',
+                  { icon: Info },
+                )
               }
               className="flex flex-col items-center gap-6 font-bold press type-14"
             >

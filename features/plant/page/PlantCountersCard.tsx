@@ -6,20 +6,17 @@ import type { PlantModel } from './PlantModel.ts'
 
 /** How long the plant has been potted and owned. */
 export const PlantCountersCard = observer(function PlantCountersCard({ model }: { model: PlantModel }) {
-  const { date_boarding, date_purchase } = model.plant ?? {}
-  if (!date_boarding && !date_purchase) return null
+  const { date_boarding: potted = 0, date_purchase: bought = 0 } = model.plant ?? {}
+  if (potted === 0 && bought === 0) return null
   return (
     <section>
       <SectionHeader title="counters" />
       <div className="px-side">
         <dl className="flex flex-col gap-12 card p-15">
-          {date_boarding && (
-            <Counter
-              title="title_date_boarding_short"
-              value={formatDuration(date_boarding, { isAgo: true })}
-            />
+          {potted > 0 && (
+            <Counter title="title_date_boarding_short" value={formatDuration(potted, { isAgo: true })} />
           )}
-          {date_purchase && <Counter title="counter_date_purchase" value={formatDuration(date_purchase)} />}
+          {bought > 0 && <Counter title="counter_date_purchase" value={formatDuration(bought)} />}
         </dl>
       </div>
     </section>

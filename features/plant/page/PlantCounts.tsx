@@ -7,8 +7,13 @@ import { PlantSocialBar } from '../../../ui/buttons/PlantSocialBar.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import type { PlantModel } from './PlantModel.ts'
 
+interface PlantCountsProps {
+  model: PlantModel
+  onComments?(): void
+}
+
 /** What others think of the plant. An archived one takes no likes. */
-export const PlantCounts = observer(function PlantCounts({ model }: { model: PlantModel }) {
+export const PlantCounts = observer(function PlantCounts({ model, onComments }: PlantCountsProps) {
   const { plant, related } = model
   if (!plant) return null
   const { likes_count = 0, comments_count = 0, wishes_count = 0 } = plant
@@ -28,6 +33,7 @@ export const PlantCounts = observer(function PlantCounts({ model }: { model: Pla
         isLiked={plant.is_liked_by_me ?? false}
         onLikeChanged={plant.is_active === false ? undefined : () => void like()}
         commentsCount={comments_count}
+        onComments={onComments}
         wishesCount={wishes_count}
         onWishes={() => tell('plant_stat_wishlist_snack', wishes_count, Bookmark)}
         growersCount={related.growersCount}

@@ -26,9 +26,9 @@ export const PlantHeader = observer(function PlantHeader({ model, photoName }: P
     return open('/photoViewer', { album: photos, index: Math.max(photos.photos.indexOf(photo), 0) })
   }
   return (
-    <div className="px-side pt-10">
-      <ViewTransition name={photoName} default="none" share="photo">
-        <div className="relative aspect-square overflow-hidden round-15 press">
+    <div className="px-side pt-15 pb-5">
+      <ViewTransition name={model.isDeleted ? undefined : photoName} default="none" share="photo">
+        <div className="relative aspect-square overflow-hidden transition-[scale] duration-100 round-15 active:scale-96">
           <Picture
             address={photo?.photo_url}
             fallback={photo?.photo_url_small}
@@ -36,11 +36,12 @@ export const PlantHeader = observer(function PlantHeader({ model, photoName }: P
             className={`size-full ${isArchived ? 'grayscale' : ''}`}
             loading={<Picture address={photo?.photo_url_small} alt="" className="size-full" />}
             placeholder={
-              <span className="grid size-full place-items-center bg-pak_GrayDark08Color/15 p-10 text-center font-medium whitespace-pre-line opacity-65 transition-opacity duration-200 type-15 starting:opacity-0">
+              <span className="grid size-full place-items-center bg-pak_BlackDark01Color/10 px-40 text-center font-medium wrap-anywhere whitespace-pre-line text-pak_BlackDark01Color/70 transition-opacity duration-200 type-15 starting:opacity-0">
                 {[plant.name, plant.variety].filter(Boolean).join('\n')}
               </span>
             }
           />
+          {!isOwnPlant && owner && <OwnerCard owner={owner} className={isArchived ? 'pr-115' : ''} />}
           {isArchived && (
             <p className="absolute top-0 right-0 flex items-center gap-4 rounded-bl-[calc(var(--spacing)*15)] bg-black/70 px-12 py-6 text-[12px] font-bold text-white">
               <Archive className="size-14" />
@@ -58,7 +59,6 @@ export const PlantHeader = observer(function PlantHeader({ model, photoName }: P
             onClick={() => void showPhotos()}
             className="absolute inset-0 -outline-offset-2 round-15"
           />
-          {!isOwnPlant && owner && <OwnerCard owner={owner} />}
         </div>
       </ViewTransition>
     </div>
@@ -66,12 +66,14 @@ export const PlantHeader = observer(function PlantHeader({ model, photoName }: P
 })
 
 /** Whose plant it is. */
-function OwnerCard({ owner }: { owner: UserProfile }) {
+function OwnerCard({ owner, className }: { owner: UserProfile; className: string }) {
   return (
-    <div className="pointer-events-none absolute inset-x-0 top-0 flex items-center gap-10 bg-linear-to-b from-pak_BlackDarkStatic01Color/70 to-transparent px-15 pt-10 pb-20 text-white">
+    <div
+      className={`pointer-events-none absolute inset-x-0 top-0 flex items-center gap-10 bg-linear-to-b from-pak_BlackDarkStatic01Color/70 to-transparent px-15 pt-10 pb-20 text-white transition-opacity duration-200 starting:opacity-0 ${className}`}
+    >
       <UserAvatar
         address={owner.avatar_url_small}
-        size={36}
+        size={37}
         isShop={owner.is_shop}
         isAccessible={owner.is_public}
       />

@@ -1,8 +1,11 @@
 import { observer } from 'mobx-react-lite'
+import Chevron from '~icons/material-symbols/chevron-right-rounded'
+import Place from '~icons/material-symbols/location-on-outline-rounded'
 import { unixToDateText } from '../../../model/dates.ts'
 import { pointOf } from '../../../model/place.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { currentUser } from '../../../services/currentUser.ts'
+import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
@@ -12,45 +15,40 @@ import { LocationPreviewMap } from '../../location/LocationPreviewMap.tsx'
 import { patchPlant } from '../api.ts'
 import type { PlantModel } from './PlantModel.ts'
 
-/** The facts that the owner has noted, and by which numbers plant and owner are known. */
+/** The facts that the owner has noted. */
 export const PlantInformation = observer(function PlantInformation({ model }: { model: PlantModel }) {
   const { plant, isOwnPlant, isArchived } = model
   if (!plant) return null
   const facts = factsOf(plant, isOwnPlant)
+  if (facts.length === 0) return null
   return (
-    <>
-      {facts.length > 0 && (
-        <section className={isArchived ? 'opacity-65' : ''}>
-          <SectionHeader title="account_general_information" />
-          <div className="px-side">
-            <dl className="divide-y-[0.5px] divide-pak_BlackDark01Color/10 card">
-              {facts.map(([label, value]) => (
-                <div key={label} className="flex items-center justify-between gap-16 px-16 py-14">
-                  {/* What is dimmed already would be too faint to read. */}
-                  <dt className={`font-medium type-15 ${isArchived ? '' : 'opacity-65'}`}>{textOf(label)}</dt>
-                  <dd className="text-right font-bold wrap-anywhere type-16">{value}</dd>
-                </div>
-              ))}
-            </dl>
-          </div>
-        </section>
-      )}
-      {isOwnPlant && <PurchasePlace model={model} />}
-      <PlantIdentifiers model={model} />
-    </>
+    <section className={isArchived ? 'opacity-65' : ''}>
+      <SectionHeader title="account_general_information" />
+      <div className="px-side">
+        <dl className="divide-y-[0.5px] divide-pak_BlackDark01Color/10 card">
+          {facts.map(([label, value]) => (
+            <div key={label} className="flex items-center justify-between gap-16 px-16 py-14">
+              {/* What is dimmed already would be too faint to read. */}
+              <dt className={`font-medium type-15 ${isArchived ? '' : 'opacity-65'}`}>{textOf(label)}</dt>
+              <dd className="text-right font-bold wrap-anywhere type-16">{value}</dd>
+            </div>
+          ))}
+        </dl>
+      </div>
+    </section>
   )
 })
 
-const PurchasePlace = observer(function PurchasePlace({ model }: { model: PlantModel }) {
+/** Where an own plant was bought. Nobody else sees it. */
+export const PurchasePlace = observer(function PurchasePlace({ model }: { model: PlantModel }) {
   const { plantId, plant, isArchived } = model
   const place = pointOf(plant?.purchase_location_lat, plant?.purchase_location_lon)
   const choose = async () => {
     const chosen = await open('/mapPicker', { start: place })
     if (!chosen) return
-    const { status } = await patchPlant(plantId, {
-      purchase_location_lat: chosen.lat,
-      purchase_location_lon: chosen.lon,
-    })
+    const { status } = await showBusy(
+      patchPlant(plantId, { purchase_location_lat: chosen.lat, purchase_location_lon: chosen.lon }),
+    )
     if (status !== 'success') showNotice('alert_error')
   }
   return (
@@ -67,9 +65,11 @@ const PurchasePlace = observer(function PurchasePlace({ model }: { model: PlantM
             type="button"
             disabled={isArchived}
             onClick={choose}
-            className="py-8 font-semibold type-15 enabled:press"
+            className="flex w-full items-center gap-12 card px-16 py-14 text-left font-semibold type-15 enabled:press"
           >
-            {textOf('select_location')}
+            <Place className="size-20 shrink-0" />
+            <span className="flex-1">{textOf('select_location')}</span>
+            {!isArchived && <Chevron className="size-20 shrink-0 opacity-35" />}
           </button>
         </div>
       )}
@@ -77,7 +77,8 @@ const PurchasePlace = observer(function PurchasePlace({ model }: { model: PlantM
   )
 })
 
-const PlantIdentifiers = observer(function PlantIdentifiers({ model }: { model: PlantModel }) {
+/** By which numbers plant and owner are known. */
+export const PlantIdentifiers = observer(function PlantIdentifiers({ model }: { model: PlantModel }) {
   const { plantId, plant, ownerId, isOwnPlant } = model
   const added = plant?.date_added_unix
   return (

@@ -1,13 +1,16 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { Plant } from '../../../model/plant.ts'
+import type { PlantPostPreview } from '../../../model/plantRelated.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import type { ApiResult } from '../../../services/network/call.ts'
 import { optimistic } from '../../../services/optimistic.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { plants } from '../../../services/plants.ts'
+import { PagedList } from '../../../ui/lists/PagedList.ts'
+import { refreshAlbums } from '../../collection/api.ts'
 import { getUserProfile } from '../../people/api.ts'
-import { getInfoPlantID, getPriUserIDByPlantID, getUserPlantInfo, patchPlant } from '../api.ts'
+import { getInfoPlantID, getPlantPosts, getPriUserIDByPlantID, getUserPlantInfo, patchPlant } from '../api.ts'
 import { PlantPhotoAlbumModel } from '../photos/PlantPhotoAlbumModel.ts'
 import { RelatedPlants } from './RelatedPlants.ts'
 
@@ -23,7 +26,11 @@ export class PlantModel {
   readonly plantId: number
   readonly related: RelatedPlants
   readonly photos: PlantPhotoAlbumModel
+  /** The newest posts about it. */
+  readonly plantPosts: PagedList<PlantPostPreview>
   ownerId: number | undefined
+  /** False while only a part of an own plant is known: nobody shall be asked to add what is there already. */
+  isWhole: boolean
   /** It is gone, or its owner shows it to nobody. */
   isUnavailable = false
   /** The last load got no answer. */
@@ -39,10 +46,16 @@ export class PlantModel {
     this.ownerId = ownerId ?? plant?.pri_user_id ?? (plants.get(plantId) && currentUser.id)
     this.related = new RelatedPlants(plantId)
     this.photos = new PlantPhotoAlbumModel(plantId, () => this.record?.photos ?? [])
+    this.plantPosts = new PagedList(
+      page => getPlantPosts(plantId, page, 3),
+      post => post.post_id,
+    )
+    this.isWhole = !this.isOwnPlant || plants.get(plantId) !== undefined
     makeAutoObservable<this, 'record' | 'otherOwner' | 'hasStarted'>(this, {
       plantId: false,
       related: false,
       photos: false,
+      plantPosts: false,
       record: observableRef,
       otherOwner: observableRef,
       hasStarted: false,
@@ -51,7 +64,7 @@ export class PlantModel {
 
   get plant(): Plant | undefined {
     const plant = plants.get(this.plantId) ?? this.record
-    return plant && plantCounters.over(plant)
+    return plant && plantCounters.over({ ...plant, plant_id: this.plantId })
   }
 
   get isOwnPlant(): boolean {
@@ -60,6 +73,11 @@ export class PlantModel {
 
   get isArchived(): boolean {
     return this.plant?.is_active === false
+  }
+
+  /** With its tile, so that its photo has nowhere to fly back to. */
+  get isDeleted(): boolean {
+    return this.isOwnPlant && this.isWhole && plants.get(this.plantId) === undefined
   }
 
   get owner(): UserProfile | undefined {
@@ -76,10 +94,13 @@ export class PlantModel {
   /** False when there was no answer. That the plant isn't to be seen is one. */
   async reloadPlant(): Promise<boolean> {
     this.hasFailed = false
+    const loading = this.load()
     void this.related.load()
-    const result = await this.load()
+    void this.plantPosts.refresh()
+    const result = await loading
     if (result.status === 'success') {
       this.record = result.data
+      this.isWhole = true
       plantCounters.keep(result.data)
     }
     this.isUnavailable = result.status === 'notFound' || result.status === 'closedProfile'
@@ -107,7 +128,10 @@ export class PlantModel {
       this.ownerId = found.data.owner_pri_user_id
       if (this.ownerId === undefined) return { status: 'notFound' }
     }
-    if (this.isOwnPlant) return getInfoPlantID(this.plantId)
+    if (this.isOwnPlant) {
+      void refreshAlbums()
+      return getInfoPlantID(this.plantId)
+    }
     void this.loadOwner(this.ownerId)
     return getUserPlantInfo(this.ownerId, this.plantId)
   }

@@ -40,22 +40,29 @@ const kinds: NoteKind[] = [
   },
 ]
 
+interface PlantNotesProps {
+  model: PlantModel
+  /** In a sheet they are there to be read, and nothing of them is folded. */
+  compact?: boolean
+}
+
 /** What the owner has written for himself and for others. */
-export const PlantNotes = observer(function PlantNotes({ model }: { model: PlantModel }) {
-  const { plantId, plant, isOwnPlant } = model
+export const PlantNotes = observer(function PlantNotes({ model, compact = false }: PlantNotesProps) {
+  const { plantId, plant } = model
+  const canEdit = model.isOwnPlant && !compact
   return kinds.map(kind => {
     const text = plant?.[kind.field]
     const edit = () => void open(NoteEditor, { plantId, kind, text })
     if (text) {
       return (
         <section key={kind.field}>
-          <SectionHeader title={kind.title} {...(isOwnPlant && { onAction: edit })} />
-          <Note text={text} />
+          <SectionHeader title={kind.title} {...(canEdit && { onAction: edit })} />
+          <Note text={text} isFolding={!compact} />
         </section>
       )
     }
     return (
-      isOwnPlant && (
+      canEdit && (
         <div key={kind.field} className="px-side">
           <button
             type="button"
@@ -71,28 +78,29 @@ export const PlantNotes = observer(function PlantNotes({ model }: { model: Plant
   })
 })
 
-/** A long text is folded at first. */
-function Note({ text }: { text: string }) {
+function Note({ text, isFolding }: { text: string; isFolding: boolean }) {
   const [isOpen, setOpen] = useState(false)
   const [isCopied, copy] = useCopy(2)
-  const characters = [...text]
-  const isLong = characters.length > foldedLength
+  const beginning = [...text].slice(0, 100).join('')
+  const isLong = isFolding && beginning !== text
+  const toggle = () => setOpen(!isOpen)
   const CopyIcon = isCopied ? Check : Copy
   return (
     <div className="px-side">
       <div className="card p-15">
         <div className="flex items-start gap-8">
-          <p
-            key={String(isOpen)}
-            className="flex-1 whitespace-pre-line wrap-anywhere transition-opacity duration-200 select-text type-15 starting:opacity-0"
+          <div
+            // The click that ends a selection shall leave the text as it is.
+            onClick={() => isLong && getSelection()?.isCollapsed && toggle()}
+            className="grid flex-1 whitespace-pre-line wrap-anywhere select-text type-15"
           >
-            {isLong && !isOpen ? `${characters.slice(0, foldedLength).join('')}...` : text}
-          </p>
+            {isLong ? <FoldedText beginning={beginning} text={text} isOpen={isOpen} /> : text}
+          </div>
           <button
             type="button"
             aria-label={textOf(isCopied ? 'text_copied' : 'copy_text')}
             onClick={() => void copy(text)}
-            className={`shrink-0 rounded-full p-6 transition-colors duration-200 ${isCopied ? 'bg-pak_BlackDark01Color/10' : 'text-pak_BlackDark01Color/50'}`}
+            className={`-my-6 -mr-6 shrink-0 rounded-full p-6 transition-colors duration-200 ${isCopied ? 'bg-pak_BlackDark01Color/10' : 'text-pak_BlackDark01Color/50'}`}
           >
             <CopyIcon className="size-20" />
           </button>
@@ -101,7 +109,7 @@ function Note({ text }: { text: string }) {
           <button
             type="button"
             aria-expanded={isOpen}
-            onClick={() => setOpen(!isOpen)}
+            onClick={toggle}
             className="-mb-15 w-full py-15 font-medium type-15"
           >
             {textOf(isOpen ? 'show_less' : 'show_more')}
@@ -112,7 +120,23 @@ function Note({ text }: { text: string }) {
   )
 }
 
-const foldedLength = 100
+/** Both texts lie in one place: they fade into each other while the card grows or shrinks. */
+const FoldedText = ({ beginning, text, isOpen }: { beginning: string; text: string; isOpen: boolean }) => (
+  <>
+    <p
+      inert={isOpen}
+      className={`col-start-1 row-start-1 transition-opacity duration-200 ${isOpen ? 'opacity-0' : ''}`}
+    >
+      {beginning}...
+    </p>
+    <div
+      inert={!isOpen}
+      className={`col-start-1 row-start-1 grid self-start transition-[grid-template-rows,opacity] duration-200 ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr] opacity-0'}`}
+    >
+      <p className="overflow-hidden">{text}</p>
+    </div>
+  </>
+)
 
 const NoteEditor = ({
   plantId,

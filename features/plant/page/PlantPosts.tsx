@@ -25,12 +25,13 @@ const typeIcons: Record<PostType, Icon> = {
 
 /** The newest posts about the plant, in a strip. */
 export const PlantPosts = observer(function PlantPosts({ model }: { model: PlantModel }) {
-  const { posts } = model.related
-  if (posts.length === 0) return null
+  const { plantPosts, isOwnPlant, isArchived } = model
+  const posts = plantPosts.items
+  if (posts.length === 0 || (isArchived && !isOwnPlant)) return null
   return (
     <section>
       <SectionHeader title="plant_posts_section" />
-      <div className="flex h-[calc(var(--screen-height)/8)] [scrollbar-width:none] gap-8 overflow-x-auto px-side">
+      <div className="flex h-[max(var(--screen-height)/8,var(--spacing)*105)] [scrollbar-width:none] gap-8 overflow-x-auto px-side">
         {posts.map((post, index) => (
           <PostPreview key={post.post_id ?? index} post={post} />
         ))}
@@ -44,7 +45,7 @@ function PostPreview({ post }: { post: PlantPostPreview }) {
   const { created_at_unix: created, text_preview: text = '' } = post
   const TypeIcon = typeIcons[type]
   return (
-    <article className="flex w-[calc(var(--screen-height)/4)] shrink-0 gap-8 bg-pak_WhiteColor p-8 round-15">
+    <article className="flex aspect-2/1 h-full shrink-0 gap-8 bg-pak_WhiteColor p-8 round-15">
       <div className="relative aspect-square h-full shrink-0 overflow-hidden bg-pak_GrayLight01Color round-10">
         {photo ? (
           <Picture address={photo} alt="" className="size-full" />
@@ -58,15 +59,15 @@ function PostPreview({ post }: { post: PlantPostPreview }) {
         )}
       </div>
       <div className="flex min-w-0 flex-1 flex-col leading-tight">
-        <span className="flex items-center gap-3 font-bold text-pak_YellowLight05Color type-11">
-          <TypeIcon className="size-12 shrink-0" />
+        <span className="flex items-center gap-3 font-bold type-11">
+          <TypeIcon className="size-12 shrink-0 text-pak_YellowLight05Color" />
           <span className="truncate">{textOf(`post_type_${type}`)}</span>
         </span>
         {created !== undefined && (
-          <span className="mt-2 truncate font-medium opacity-40 type-10">{formatLastActivity(created)}</span>
+          <span className="mt-2 truncate font-medium opacity-65 type-10">{formatLastActivity(created)}</span>
         )}
-        <p className="mt-4 line-clamp-2 font-medium type-12">{text.trim()}</p>
-        <span className="mt-auto flex gap-8 font-medium opacity-55 type-11">
+        <p className="mt-4 line-clamp-3 font-medium type-12">{text.trim()}</p>
+        <span className="mt-auto flex gap-8 font-medium opacity-65 type-11">
           <Count icon={Heart} count={post.likes_count} things="likes" />
           <Count icon={Bubble} count={post.comments_count} things="comments" />
         </span>

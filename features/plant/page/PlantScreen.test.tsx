@@ -20,7 +20,7 @@ beforeEach(async () => {
   plants.clear()
   currentUser.profile = { pri_user_id: me, is_shop: false }
   vi.stubGlobal('fetch', async (address: string, { method = 'GET' }: RequestInit = {}) => {
-    const answer = answers[`${method} ${new URL(address).pathname.slice(1)}`] ?? 404
+    const answer = (await answers[`${method} ${new URL(address).pathname.slice(1)}`]) ?? 404
     return typeof answer === 'number' ? Response.json({}, { status: answer }) : Response.json(answer)
   })
   await render(
@@ -38,44 +38,73 @@ afterEach(() => {
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const owner = { pri_user_id: somebody, username: 'Flora', cnt_plants: 3, is_public: true }
-const ownActions = ['Move to archive', 'Delete plant']
+const ownOnly = [
+  'Add photo',
+  'Add public notes',
+  'Albums',
+  'Purchase location',
+  'Move to archive',
+  'Delete plant',
+]
+const post = { post_id: 3, post_type: 'question', text_preview: 'Why yellow leaves?', images_count: 5 }
+const posts = { items: [post], total_count: 1 }
 
 test.each([
   {
     name: 'own',
-    answers: { 'GET plants/7': { ...monstera, pri_user_id: me } },
+    answers: { 'GET plants/7': { ...monstera, pri_user_id: me }, 'GET plants/7/posts': posts },
     ownerId: me,
-    shown: ['Likes rain', '1 500 -', 'Add public notes', ...ownActions],
-    menu: ['Edit', ...ownActions],
+    shown: ['Likes rain', '1 500 -', 'Add care', 'Care tip', 'Why yellow leaves?', '+4', ...ownOnly],
+    menu: ['Edit', 'Delete plant'],
   },
   {
     name: 'own and archived, reached without an owner',
     answers: {
       'GET users/plant/7': { owner_pri_user_id: me },
       'GET plants/7': { ...monstera, pri_user_id: me, is_active: false },
+      'GET plants/7/posts': posts,
     },
-    shown: ['Archived', 'Return to collection'],
-    menu: ['Edit', 'Return to collection', 'Delete plant'],
+    shown: ['Archived', 'Why yellow leaves?', 'Return to collection'],
+    hidden: ['Add care'],
+    menu: ['Edit', 'Delete plant'],
   },
   {
     name: "another's",
-    answers: { 'GET users/2/plants/7': { ...monstera, pri_user_id: somebody }, 'GET users/2': owner },
+    answers: {
+      'GET users/2/plants/7': { ...monstera, pri_user_id: somebody },
+      'GET users/2': owner,
+      'GET plants/7/posts': posts,
+    },
     ownerId: somebody,
-    shown: ['Likes rain', '1 500', 'Flora', '3 plants'],
-    hidden: ['Add public notes', ...ownActions],
+    shown: ['Likes rain', '1 500', 'Flora', '3 plants', 'Why yellow leaves?'],
+    hidden: ownOnly,
     menu: ['Add to wishlist', 'Report'],
   },
   {
-    name: 'of a closed profile',
+    name: "another's and archived",
+    answers: {
+      'GET users/2/plants/7': { ...monstera, pri_user_id: somebody, is_active: false },
+      'GET users/2': owner,
+      'GET plants/7/posts': posts,
+    },
+    ownerId: somebody,
+    shown: ['Archived', 'Likes rain', 'Flora'],
+    hidden: [...ownOnly, 'Why yellow leaves?'],
+    menu: ['Report'],
+  },
+  {
+    name: 'of a profile that was closed meanwhile',
     answers: { 'GET users/2/plants/7': 403, 'GET users/2': owner },
     ownerId: somebody,
+    plant: monstera,
     shown: ['Plant unavailable'],
+    hidden: ['Likes rain'],
   },
   { name: 'missing', answers: {}, shown: ['Plant unavailable'] },
   { name: 'without an answer', answers: { 'GET plants/7': 400 }, ownerId: me, shown: ['Try again'] },
-])('a plant that is $name', async ({ answers: given, ownerId, shown, hidden = [], menu }) => {
+])('a plant that is $name', async ({ answers: given, ownerId, plant, shown, hidden = [], menu }) => {
   answers = given
-  void open(PlantScreen, { plantId: 7, ownerId })
+  void open(PlantScreen, { plantId: 7, ownerId, plant })
   for (const text of shown) await expect.element(page.getByText(text, { exact: true }).first()).toBeVisible()
   for (const text of hidden) expect(page.getByText(text, { exact: true }).elements()).toEqual([])
   if (!menu) return expect(button('More').elements()).toEqual([])
@@ -85,8 +114,9 @@ test.each([
 })
 
 test('what was shown stays when a load or a change fails, and both can be tried again', async () => {
+  plants.keep([monstera])
   answers = { 'GET plants/7': 400, 'PATCH plants/7': 400 }
-  void open(PlantScreen, { plantId: 7, ownerId: me, plant: monstera })
+  void open(PlantScreen, { plantId: 7, ownerId: me })
   await expect.element(page.getByRole('alertdialog')).toBeVisible()
   await expect.element(page.getByText('Likes rain')).toBeVisible()
   answers['GET plants/7'] = { ...monstera, note: 'Likes mist' }
@@ -101,11 +131,13 @@ test('what was shown stays when a load or a change fails, and both can be tried 
   await expect.element(button('Return to collection')).toBeVisible()
 })
 
-test('posts about the plant are shown when there are any', async () => {
-  const post = { post_id: 3, post_type: 'question', text_preview: 'Why yellow leaves?', images_count: 5 }
-  answers = { 'GET plants/7': monstera, 'GET plants/7/posts': { items: [post], total_count: 1 } }
-  void open(PlantScreen, { plantId: 7, ownerId: me })
-  for (const text of ['Posts about this plant', 'Care tip', 'Why yellow leaves?', '+4']) {
-    await expect.element(page.getByText(text, { exact: true })).toBeVisible()
-  }
+test('nobody is asked to add what an own plant may have already', async () => {
+  const loading = Promise.withResolvers()
+  answers = { 'GET plants/7': loading.promise }
+  void open(PlantScreen, { plantId: 7, ownerId: me, plant: { name: 'Monstera' } })
+  await expect.element(button('Copy text: Monstera')).toBeVisible()
+  expect(page.getByText(/^Add /).elements()).toEqual([])
+  loading.resolve(monstera)
+  await expect.element(page.getByText('Likes rain')).toBeVisible()
+  await expect.element(page.getByText('Add public notes')).toBeVisible()
 })

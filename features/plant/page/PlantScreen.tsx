@@ -4,6 +4,7 @@ import Book from '~icons/material-symbols/menu-book-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import { clearPrimaryQuarantine } from '../../../services/network/hosts.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
 import { PullToRefresh } from '../../../ui/lists/PullToRefresh.tsx'
 import { open, useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
@@ -19,8 +20,8 @@ import { PlantCare, PlantCareCounts } from './PlantCare.tsx'
 import { PlantCounts } from './PlantCounts.tsx'
 import { PlantCountersCard } from './PlantCountersCard.tsx'
 import { PlantHeader } from './PlantHeader.tsx'
-import { PlantInformation } from './PlantInformation.tsx'
-import { archiveLabel, askAndDelete, openPlantMenu, toggleArchive } from './plantMenu.ts'
+import { PlantIdentifiers, PlantInformation, PurchasePlace } from './PlantInformation.tsx'
+import { askAndDelete, openPlantMenu } from './plantMenu.ts'
 import { PlantModel, type OpenedPlant } from './PlantModel.ts'
 import { PlantNotes } from './PlantNotes.tsx'
 import { PlantPosts } from './PlantPosts.tsx'
@@ -65,17 +66,23 @@ export default observer(function PlantScreen({
             <PlantHeader model={model} photoName={photoName} />
             <PlantTitle model={model} />
             <PlantCounts model={model} />
-            <PhotoStrip model={model} />
-            <SimilarPlants model={model} />
-            <PlantPosts model={model} />
-            <PlantNotes model={model} />
-            <PlantAlbums model={model} />
-            <PlantCountersCard model={model} />
-            <PlantCare model={model} />
-            <PlantCareCounts model={model} />
-            <PlantInformation model={model} />
-            {model.isOwnPlant && <CareHistoryRow plantId={model.plantId} />}
-            {model.isOwnPlant && <ArchiveAndDelete model={model} close={close} />}
+            {model.isWhole && (
+              <>
+                <PhotoStrip model={model} />
+                <SimilarPlants model={model} />
+                <PlantPosts model={model} />
+                <PlantNotes model={model} />
+                <PlantAlbums model={model} />
+                <PlantCountersCard model={model} />
+                <PlantCare model={model} />
+                <PlantCareCounts model={model} />
+                <PlantInformation model={model} />
+                {model.isOwnPlant && <PurchasePlace model={model} />}
+                {model.isOwnPlant && <CareHistoryRow plantId={model.plantId} />}
+                <PlantIdentifiers model={model} />
+                {model.isOwnPlant && <ArchiveAndDelete model={model} close={close} />}
+              </>
+            )}
           </div>
         </PullToRefresh>
       ) : (
@@ -126,15 +133,20 @@ const ArchiveAndDelete = observer(function ArchiveAndDelete({
   model,
   close,
 }: { model: PlantModel } & Screen) {
+  const { isArchived } = model
+  const toggle = async () => {
+    const result = await model.toggleArchive()
+    if (result && result.status !== 'success') showNotice('alert_error')
+  }
   const look = 'w-full border border-current p-12 font-bold round-12 press type-15'
   return (
     <div className="flex flex-col gap-10 px-side">
       <button
         type="button"
-        onClick={() => void toggleArchive(model)}
-        className={`${look} ${model.isArchived ? 'text-leaf' : 'opacity-65'}`}
+        onClick={() => void toggle()}
+        className={`${look} ${isArchived ? 'text-leaf' : 'opacity-65'}`}
       >
-        {textOf(archiveLabel(model))}
+        {textOf(isArchived ? 'restore_to_collection' : 'move_to_archive')}
       </button>
       <button type="button" onClick={() => void askAndDelete(model, close)} className={`${look} text-danger`}>
         {textOf('delete_plant')}

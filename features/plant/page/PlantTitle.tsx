@@ -11,7 +11,7 @@ export const PlantTitle = observer(function PlantTitle({ model }: { model: Plant
   const { name, variety, custom_identifier } = model.plant ?? {}
   return (
     <div className="px-side">
-      <div className="relative px-40 text-center leading-tight press">
+      <div className="relative px-40 text-center leading-tight transition-[scale] duration-100 active:scale-96">
         {model.isArchived && (
           <p className="mb-4 flex items-center justify-center gap-4 font-bold opacity-65 type-16">
             <Archive className="size-20" />
@@ -26,7 +26,7 @@ export const PlantTitle = observer(function PlantTitle({ model }: { model: Plant
         {name && (
           <button
             type="button"
-            aria-label={`${textOf('copy_text')}: ${name}`}
+            aria-label={`${textOf(isCopied ? 'text_copied' : 'copy_text')}: ${name}`}
             onClick={() => void copy(name)}
             className="absolute inset-0 flex items-center justify-end pr-10 round-15"
           >

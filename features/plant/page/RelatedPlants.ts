@@ -1,13 +1,10 @@
-import { makeAutoObservable, observableRef } from 'mobx'
-import type { PlantPostPreview, SimilarPlant } from '../../../model/plantRelated.ts'
+import type { SimilarPlant } from '../../../model/plantRelated.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { PagedList } from '../../../ui/lists/PagedList.ts'
-import { getPlantPosts, getSameGrowersCount, getSimilarPlants } from '../api.ts'
+import { getSameGrowersCount, getSimilarPlants } from '../api.ts'
 
-/** Who else grows the same plant, and what is written about this one. */
+/** Who else grows the same plant. */
 export class RelatedPlants {
-  growersCount = 0
-  posts: PlantPostPreview[] = []
   readonly similarPlants: PagedList<SimilarPlant>
   private readonly plantId: number
 
@@ -21,32 +18,18 @@ export class RelatedPlants {
       },
       plant => plant.plant_id,
     )
-    makeAutoObservable<this, 'plantId'>(this, {
-      posts: observableRef,
-      similarPlants: false,
-      plantId: false,
-    })
+  }
+
+  get growersCount(): number {
+    return plantCounters.over({ plant_id: this.plantId, same_growers_count: 0 }).same_growers_count
   }
 
   async load(): Promise<void> {
-    await Promise.all([this.similarPlants.refresh(), this.loadSameGrowersCount(), this.loadPosts()])
+    await Promise.all([this.similarPlants.refresh(), this.loadSameGrowersCount()])
   }
 
   private async loadSameGrowersCount() {
     const result = await getSameGrowersCount(this.plantId)
-    if (result.status === 'success') this.setGrowersCount(result.data.same_growers_count)
-  }
-
-  private async loadPosts() {
-    const result = await getPlantPosts(this.plantId, 1, 3)
-    if (result.status === 'success') this.setPosts(result.data.items)
-  }
-
-  private setPosts(posts: PlantPostPreview[]) {
-    this.posts = posts
-  }
-
-  private setGrowersCount(count: number) {
-    this.growersCount = count
+    if (result.status === 'success') plantCounters.keep({ plant_id: this.plantId, ...result.data })
   }
 }

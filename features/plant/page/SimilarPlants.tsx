@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState, type UIEvent } from 'react'
+import { useId, useState, ViewTransition, type UIEvent } from 'react'
 import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
 import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
@@ -7,7 +7,7 @@ import Flower from '~icons/material-symbols/local-florist-outline-rounded'
 import Refresh from '~icons/material-symbols/refresh-rounded'
 import type { SimilarPlant } from '../../../model/plantRelated.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
-import { open } from '../../../ui/navigation/navigation.ts'
+import { close, open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
@@ -16,8 +16,14 @@ import { formatCompactCount } from '../../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import type { PlantModel } from './PlantModel.ts'
 
+interface SimilarPlantsProps {
+  model: PlantModel
+  /** In a sheet, which makes room for the plant that is chosen. */
+  compact?: boolean
+}
+
 /** Plants of the same kind that others grow, in a strip that grows when one looks through it. */
-export const SimilarPlants = observer(function SimilarPlants({ model }: { model: PlantModel }) {
+export const SimilarPlants = observer(function SimilarPlants({ model, compact = false }: SimilarPlantsProps) {
   const { similarPlants: list } = model.related
   const [isScrolled, setScrolled] = useState(false)
   const scroll = ({ currentTarget: strip }: UIEvent<HTMLElement>) => {
@@ -31,11 +37,11 @@ export const SimilarPlants = observer(function SimilarPlants({ model }: { model:
       <SectionHeader title="similar_plants_section" />
       <div
         onScroll={scroll}
-        style={{ height: `calc(var(--screen-height) / 8 * ${isScrolled ? 1.5 : 1})` }}
+        style={{ height: `calc(var(--screen-height) / ${compact ? 9 : 8} * ${isScrolled ? 1.5 : 1})` }}
         className="flex [scrollbar-width:none] gap-8 overflow-x-auto px-side transition-[height] duration-320 ease-out-cubic *:aspect-square *:h-full *:shrink-0"
       >
         {list.items.map(plant => (
-          <SimilarPlantTile key={plant.plant_id} plant={plant} />
+          <SimilarPlantTile key={plant.plant_id} plant={plant} onOpen={compact ? close : undefined} />
         ))}
         {list.isLoading && (
           <div className="grid place-items-center">
@@ -57,28 +63,43 @@ export const SimilarPlants = observer(function SimilarPlants({ model }: { model:
   )
 })
 
-const SimilarPlantTile = observer(function SimilarPlantTile({ plant }: { plant: SimilarPlant }) {
+const SimilarPlantTile = observer(function SimilarPlantTile({
+  plant,
+  onOpen,
+}: {
+  plant: SimilarPlant
+  onOpen: (() => void) | undefined
+}) {
   const { plant_id: plantId, pri_user_id: ownerId, username, name, photo_url_small: photo } = plant
   const variety = plant.variety?.trim()
+  const photoName = useId()
   const { likes_count = 0, is_liked_by_me = false } = plantCounters.over(plant)
   const Mark = photo ? BrokenImage : Flower
+  /** What its page can show until it has loaded. */
+  const known = { name, variety, photos: photo ? [{ photo_url_small: photo }] : [] }
   return (
     <button
       type="button"
-      onClick={() => plantId !== undefined && void open('/plant', { plantId, ownerId })}
+      onClick={() => {
+        if (plantId === undefined) return
+        onOpen?.()
+        void open('/plant', { plantId, ownerId, plant: known, photoName })
+      }}
       className="relative overflow-hidden text-left text-white press round-15"
     >
-      <Picture
-        address={photo}
-        alt=""
-        loading={null}
-        placeholder={
-          <span className="grid size-full place-items-center bg-pak_GrayLight03Color text-pak_BlackDark01Color/30">
-            <Mark className="size-28" />
-          </span>
-        }
-        className="size-full"
-      />
+      <ViewTransition name={photoName} default="none" share="photo">
+        <Picture
+          address={photo}
+          alt=""
+          loading={null}
+          placeholder={
+            <span className="grid size-full place-items-center bg-pak_GrayLight03Color text-pak_BlackDark01Color/30">
+              <Mark className="size-28" />
+            </span>
+          }
+          className="size-full"
+        />
+      </ViewTransition>
       <span className="absolute inset-0 flex flex-col justify-end bg-linear-to-b from-transparent to-black/65 px-8 pt-16 pb-8 leading-tight">
         {username && (
           <span className="mb-2 flex items-center gap-4">

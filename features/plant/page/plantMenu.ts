@@ -1,9 +1,7 @@
-import Archive from '~icons/material-symbols/archive-outline-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Wish from '~icons/material-symbols/favorite-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
-import Unarchive from '~icons/material-symbols/unarchive-outline-rounded'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
@@ -18,9 +16,9 @@ import type { PlantModel } from './PlantModel.ts'
 /** What can be done with the plant. `close` leaves its page. */
 export function openPlantMenu(model: PlantModel, close: () => void): Promise<void> {
   if (!model.isOwnPlant) {
-    const { plant, isArchived } = model
-    const addToWishlist = () => addPlantToWishlist({ ...plant, plant_id: model.plantId })
-    const complain = () => openReport('plant', model.plantId, 'single_plant_screen')
+    const { plantId, plant, isArchived } = model
+    const addToWishlist = () => addPlantToWishlist({ ...plant, plant_id: plantId })
+    const complain = () => openReport('plant', plantId, 'single_plant_screen')
     return showActionSheet([
       {
         entries: [
@@ -34,23 +32,10 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
     {
       entries: [
         { icon: Edit, label: 'edit', run: () => editFacts(model) },
-        {
-          icon: model.isArchived ? Unarchive : Archive,
-          label: archiveLabel(model),
-          run: () => toggleArchive(model),
-        },
         { icon: Delete, label: 'delete_plant', run: () => askAndDelete(model, close), danger: true },
       ],
     },
   ])
-}
-
-export const archiveLabel = ({ isArchived }: PlantModel) =>
-  isArchived ? 'restore_to_collection' : 'move_to_archive'
-
-export async function toggleArchive(model: PlantModel): Promise<void> {
-  const result = await model.toggleArchive()
-  if (result && result.status !== 'success') showNotice('alert_error')
 }
 
 export async function askAndDelete({ plantId }: PlantModel, close: () => void): Promise<void> {

@@ -3,6 +3,7 @@ import type { PlantPhoto } from '../../../model/plant.ts'
 import { impact } from '../../../platform/haptics.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { Sheet } from '../../../ui/alerts/Sheet.tsx'
+import { useDiscardQuestion } from '../../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { MultilineTextArea } from '../../../ui/fields/AppTextField.tsx'
 import { overlay, type Screen } from '../../../ui/navigation/navigation.ts'
@@ -24,8 +25,10 @@ export const PhotoEditSheet = overlay(function PhotoEditSheet({
   photo,
   close,
 }: PhotoEditSheetProps) {
-  const [date, setDate] = useState(photo.custom_date_unix ?? photo.created_at_unix)
+  const day = photo.custom_date_unix ?? photo.created_at_unix
+  const [date, setDate] = useState(day)
   const [description, setDescription] = useState(photo.description)
+  useDiscardQuestion(date !== day || (description ?? '') !== (photo.description ?? ''))
   const save = async () => {
     impact('medium')
     const { status } = await patchPlantPhoto(plantId, photoId, {

@@ -1,11 +1,11 @@
-import { useCallback } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import Close from '~icons/material-symbols/close-rounded'
 import Handle from '~icons/material-symbols/drag-indicator'
 import { photoKey } from '../../../services/uploads.ts'
 import { useReorder } from '../../../ui/lists/useReorder.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
-import { textOf } from '../../../ui/texts/texts.ts'
+import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { PickedPhoto } from './PickedPhoto.tsx'
 
 interface PhotoReorderGridProps {
   /** The first is the cover. */
@@ -33,9 +33,10 @@ export function PhotoReorderGrid({ photos, max, onAdd, onRemove, onReorder }: Ph
           {photos.map((photo, place) => (
             <li
               key={photoKey(photo)}
-              aria-label={`${textOf('photo_title')} ${place + 1}`}
+              aria-label={`${textOf('photo_one')} ${place + 1}`}
               {...reorder(place)}
-              className="relative aspect-square overflow-hidden -outline-offset-2 select-none"
+              // Only the copy under the finger has no place.
+              className="relative aspect-square overflow-hidden -outline-offset-2 select-none not-data-place:round-12"
             >
               <PickedPhoto photo={photo} />
               {place === 0 ? (
@@ -71,21 +72,9 @@ export function PhotoReorderGrid({ photos, max, onAdd, onRemove, onReorder }: Ph
           )}
         </ul>
       </div>
-      <p className="pt-15 text-center font-medium lowercase opacity-65 type-14">
-        {photos.length} {textOf('photo_title')}
+      <p className="pt-15 text-center font-medium opacity-65 type-14">
+        {plural(photos.length, 'photos', { withCount: true })}
       </p>
     </section>
   )
-}
-
-function PickedPhoto({ photo }: { photo: Blob }) {
-  const show = useCallback(
-    (image: HTMLImageElement) => {
-      const source = URL.createObjectURL(photo)
-      image.src = source
-      return () => URL.revokeObjectURL(source)
-    },
-    [photo],
-  )
-  return <img ref={show} alt="" draggable={false} className="size-full object-cover" />
 }

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react'
+import { observer } from 'mobx-react-lite'
 import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Refresh from '~icons/material-symbols/refresh-rounded'
@@ -8,6 +8,7 @@ import { HiddenPhotoBadge, Picture } from '../../../ui/pictures/Picture.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import type { GalleryPhoto } from './galleryPhoto.ts'
+import { PickedPhoto } from './PickedPhoto.tsx'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 
 interface PhotoTileProps {
@@ -18,7 +19,7 @@ interface PhotoTileProps {
 }
 
 /** A photo of an album. A tap opens it, or offers to try again when it could not be uploaded. */
-export function PhotoTile({ album, photo, index, className }: PhotoTileProps) {
+export const PhotoTile = observer(function PhotoTile({ album, photo, index, className }: PhotoTileProps) {
   const { file, hasFailed } = photo
   const offerRetry = (failed: Blob) =>
     showActionSheet([
@@ -32,15 +33,17 @@ export function PhotoTile({ album, photo, index, className }: PhotoTileProps) {
   return (
     <button
       type="button"
-      disabled={file && !hasFailed}
+      disabled={album.isUploading}
       aria-label={`${textOf(hasFailed ? 'repeat_request' : 'photo_one')} ${index + 1}`}
       onClick={() => void (file ? offerRetry(file) : open('/photoViewer', { album, index }))}
       className={`relative block overflow-hidden bg-pak_GrayLight03Color/40 -outline-offset-2 ${className}`}
     >
       {file ? (
         <>
-          <PickedPicture file={file} />
-          <span className="absolute inset-0 grid place-items-center bg-black/40 text-white">
+          <PickedPhoto photo={file} />
+          <span
+            className={`absolute inset-0 grid place-items-center text-white ${hasFailed ? 'bg-black/50' : 'bg-black/20'}`}
+          >
             {hasFailed ? <Refresh className="size-28" /> : <ProgressSpinner className="size-24" />}
           </span>
         </>
@@ -61,15 +64,4 @@ export function PhotoTile({ album, photo, index, className }: PhotoTileProps) {
       )}
     </button>
   )
-}
-
-/** A picked file, which takes room in memory only as long as it is shown. */
-function PickedPicture({ file }: { file: Blob }) {
-  const image = useRef<HTMLImageElement>(null)
-  useEffect(() => {
-    const address = URL.createObjectURL(file)
-    image.current!.src = address
-    return () => URL.revokeObjectURL(address)
-  }, [file])
-  return <img ref={image} alt="" draggable={false} className="absolute inset-0 size-full object-cover" />
-}
+})

@@ -19,14 +19,14 @@ const touch = (type: string, ...points: Point[]) => {
     touchPoints: points.map(([x, y], id) => ({ x: frame.x + x, y: frame.y + y, id })),
   })
 }
-async function drag([fromX, fromY]: Point, [toX, toY]: Point) {
-  await touch('touchStart', [fromX, fromY])
-  for (let step = 1; step <= 4; step++) {
-    await touch('touchMove', [fromX + ((toX - fromX) * step) / 4, fromY + ((toY - fromY) * step) / 4])
-  }
-  await touch('touchEnd')
-}
-/** All at once: on a busy machine the answers take longer than two taps may lie apart. */
+/** All at once: on a busy machine the answers take longer than a finger does. */
+const drag = ([fromX, fromY]: Point, [toX, toY]: Point) =>
+  Promise.all([
+    touch('touchStart', [fromX, fromY]),
+    touch('touchMove', [(fromX + toX) / 2, (fromY + toY) / 2]),
+    touch('touchMove', [toX, toY]),
+    touch('touchEnd'),
+  ])
 const doubleTap = (point: Point) =>
   Promise.all([touch('touchStart', point), touch('touchEnd'), touch('touchStart', point), touch('touchEnd')])
 const title = (text: string) => expect.element(page.getByRole('heading', { name: text })).toBeInTheDocument()
@@ -59,18 +59,32 @@ beforeEach(async () => {
   await document.activeViewTransition?.finished
 })
 
-test('a double tap keeps the photo under the finger; only a whole one is turned or closed', async () => {
-  await doubleTap([60, 400])
-  await expect.poll(() => [shown().a, shown().e, shown().f]).toEqual([3, -120, -800])
+test.each([
+  [10, 400],
+  [380, 400],
+  [200, 90],
+  [200, 740],
+])(
+  'a double tap at %i, %i keeps what lies there under the finger, and a second one shows all',
+  async (x, y) => {
+    await doubleTap([x, y])
+    await expect.poll(() => shown().a).toBe(3)
+    expect(shown().transformPoint({ x, y })).toMatchObject({ x, y })
+    await doubleTap([x, y])
+    await expect.poll(() => shown().isIdentity).toBe(true)
+  },
+)
 
+test('a finger moves a photo that is zoomed, up to its edges; a whole one it turns or closes', async () => {
+  await doubleTap([60, 400])
+  await expect.poll(() => shown().e).toBe(-120)
   await drag([100, 300], [300, 300])
-  await expect.poll(() => [shown().a, shown().e]).toEqual([3, 0])
+  await expect.poll(() => shown().e).toBe(0)
   await drag([200, 200], [200, 500])
   await title('2 / 3')
 
-  await new Promise(resolve => setTimeout(resolve, 350))
   await doubleTap([200, 400])
-  await expect.poll(() => shown().a).toBe(1)
+  await expect.poll(() => shown().isIdentity).toBe(true)
   await drag([300, 300], [60, 300])
   await title('3 / 3')
   await userEvent.keyboard('{ArrowLeft}')
@@ -79,11 +93,25 @@ test('a double tap keeps the photo under the finger; only a whole one is turned 
   await viewer
 })
 
-test('two fingers zoom up to four times', async () => {
+test('the photo in view stays there when its date moves it, and the next one comes when it is gone', async () => {
+  const { photos } = plants.get(1)!
+  const [one, two, three] = photos!
+  plants.change(1, { photos: [one!, { ...two, custom_date_unix: 1_800_000_000 }, three!] })
+  await title('1 / 3')
+  await expect.element(page.getByRole('img', { name: 'Two' })).toBeInViewport()
+  plants.change(1, { photos: [one!, three!] })
+  await title('1 / 2')
+  await expect.element(page.getByRole('img', { name: 'One' })).toBeInViewport()
+  plants.change(1, { photos: [] })
+  await viewer
+})
+
+test('two fingers zoom up to four times, and what lies between them stays there', async () => {
   await touch('touchStart', [180, 400], [220, 400])
   for (let step = 1; step <= 4; step++)
     await touch('touchMove', [180 - step * 35, 400], [220 + step * 35, 400])
   await touch('touchEnd')
   await expect.poll(() => shown().a).toBe(4)
+  expect(shown().transformPoint({ x: 200, y: 400 })).toMatchObject({ x: 200, y: 400 })
   await title('2 / 3')
 })

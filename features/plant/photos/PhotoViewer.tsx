@@ -1,19 +1,11 @@
 import { observer } from 'mobx-react-lite'
-import {
-  useEffect,
-  useRef,
-  useState,
-  ViewTransition,
-  type CSSProperties,
-  type KeyboardEvent,
-  type PointerEvent,
-} from 'react'
+import { useEffect, useState, ViewTransition, type CSSProperties, type KeyboardEvent } from 'react'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Event from '~icons/material-symbols/event-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import Clock from '~icons/material-symbols/schedule-rounded'
 import { unixToDateText } from '../../../model/dates.ts'
-import { goBack, open, type Screen } from '../../../ui/navigation/navigation.ts'
+import { open, type Screen } from '../../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { HiddenPhotoBadge } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -21,6 +13,7 @@ import { photoHeroTag, type GalleryPhoto } from './galleryPhoto.ts'
 import { PhotoEditSheet } from './PhotoEditSheet.tsx'
 import { openOwnPhotoMenu, openPhotoMenu } from './photoMenu.ts'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
+import { useSwipes } from './useSwipes.ts'
 import { ZoomablePhotoPage } from './ZoomablePhotoPage.tsx'
 
 interface PhotoViewerProps extends Screen {
@@ -34,25 +27,33 @@ interface PhotoViewerProps extends Screen {
 export default observer(function PhotoViewer({ album, photos: given = [], index, close }: PhotoViewerProps) {
   const all = album?.photos ?? given
   const photos = all.filter(photo => !photo.file)
-  // A photo stays in view when others come or when its date moves it.
-  const [place, setPlace] = useState(() => ({ index, tag: all[index] && photoHeroTag(all[index]) }))
+  const [place, setPlace] = useState({ index, tag: all[index] && photoHeroTag(all[index]), turns: 0 })
   const [isZoomed, setZoomed] = useState(false)
+  // A photo stays in view when others come or when its date moves it. When it is gone, the next one takes its place.
   const found = photos.findIndex(photo => photoHeroTag(photo) === place.tag)
   const current = found === -1 ? Math.max(0, Math.min(place.index, photos.length - 1)) : found
   const photo = photos[current]
+  const tag = photo && photoHeroTag(photo)
+  if (current !== place.index || tag !== place.tag) setPlace({ ...place, index: current, tag })
 
   const isEmpty = photos.length === 0
   useEffect(() => {
     if (isEmpty) close()
   }, [isEmpty, close])
 
-  const show = (next: number) => {
-    if (photos[next]) setPlace({ index: next, tag: photoHeroTag(photos[next]) })
+  const turn = (step: number) => {
+    const next = photos[current + step]
+    if (next) setPlace({ index: current + step, tag: photoHeroTag(next), turns: place.turns + step })
   }
-  const pager = useSwipes({ isActive: !isZoomed, onTurn: step => show(current + step) })
+  const pager = useSwipes({
+    isActive: !isZoomed,
+    turns: place.turns,
+    canTurn: step => photos[current + step] !== undefined,
+    onTurn: turn,
+  })
   const pressKey = ({ key }: KeyboardEvent) => {
-    if (key === 'ArrowLeft') show(current - 1)
-    if (key === 'ArrowRight') show(current + 1)
+    if (key === 'ArrowLeft') turn(-1)
+    if (key === 'ArrowRight') turn(1)
   }
   const photoId = photo?.photo_id
   const canChange = album?.isOwn && photoId !== undefined
@@ -64,7 +65,7 @@ export default observer(function PhotoViewer({ album, photos: given = [], index,
         : undefined
 
   return (
-    <div
+    <main
       data-autofocus
       tabIndex={-1}
       onKeyDown={pressKey}
@@ -89,21 +90,21 @@ export default observer(function PhotoViewer({ album, photos: given = [], index,
       >
         <div
           {...pager}
-          style={{ '--place': current } as CSSProperties}
-          className="absolute inset-0 translate-x-[calc(var(--place)*-100%+var(--drag,0px))] transition-[translate] duration-300 ease-out-cubic"
+          style={{ '--turns': place.turns } as CSSProperties}
+          className="absolute inset-0 translate-x-[calc(var(--turns)*-100%+var(--x,0px))] translate-y-(--y,0px) transition-[translate] duration-300 ease-out-cubic"
         >
           {photos.map(
             (one, at) =>
               Math.abs(at - current) <= 1 && (
                 <div
                   key={photoHeroTag(one)}
-                  style={{ left: `${at * 100}%` }}
+                  style={{ left: `${(place.turns + at - current) * 100}%` }}
                   className="absolute inset-y-0 w-full"
                 >
                   <ViewTransition
                     name={at === current ? photoHeroTag(one) : 'auto'}
                     default="none"
-                    share="auto"
+                    share="photo"
                   >
                     <ZoomablePhotoPage photo={one} isCurrent={at === current} onZoomed={setZoomed} />
                   </ViewTransition>
@@ -129,7 +130,7 @@ export default observer(function PhotoViewer({ album, photos: given = [], index,
           />
         )}
       </CustomAppBar>
-    </div>
+    </main>
   )
 })
 
@@ -186,61 +187,4 @@ function DescriptionPanel({ photo, isHidden, onEdit }: DescriptionPanelProps) {
       </div>
     </div>
   )
-}
-
-/** In pixels a millisecond. */
-const turningSpeed = 0.4
-const closingSpeed = 0.8
-
-/** A finger turns the pages sideways; up or down, when it is fast, it closes them. */
-function useSwipes({ isActive, onTurn }: { isActive: boolean; onTurn(step: 1 | -1): void }) {
-  const swipe = useRef<{ x: number; y: number; axis?: 'x' | 'y'; at: number; time: number; speed: number }>(
-    undefined,
-  )
-  const follow = (pager: HTMLElement, distance: number | undefined) => {
-    pager.style.transition = distance === undefined ? '' : 'none'
-    if (distance === undefined) pager.style.removeProperty('--drag')
-    else pager.style.setProperty('--drag', `${distance}px`)
-  }
-  const begin = ({
-    isPrimary,
-    clientX: x,
-    clientY: y,
-    timeStamp: time,
-    currentTarget,
-  }: PointerEvent<HTMLElement>) => {
-    // A second finger zooms.
-    swipe.current = isActive && isPrimary ? { x, y, at: 0, time, speed: 0 } : undefined
-    follow(currentTarget, undefined)
-  }
-  const move = ({ clientX, clientY, timeStamp, currentTarget }: PointerEvent<HTMLElement>) => {
-    const { current } = swipe
-    if (!current) return
-    const x = clientX - current.x
-    const y = clientY - current.y
-    if (!current.axis && Math.hypot(x, y) < 10) return
-    current.axis ??= Math.abs(x) > Math.abs(y) ? 'x' : 'y'
-    const at = current.axis === 'x' ? x : y
-    current.speed = (at - current.at) / Math.max(1, timeStamp - current.time)
-    current.at = at
-    current.time = timeStamp
-    if (current.axis === 'x') follow(currentTarget, x)
-  }
-  const end = ({ type, timeStamp, currentTarget }: PointerEvent<HTMLElement>) => {
-    const { current } = swipe
-    swipe.current = undefined
-    follow(currentTarget, undefined)
-    if (!current?.axis || type !== 'pointerup') return
-    const speed = timeStamp - current.time < 100 ? current.speed : 0
-    if (current.axis === 'y') {
-      if (Math.abs(speed) > closingSpeed) void goBack()
-    } else if (
-      Math.abs(speed) > turningSpeed
-        ? speed * current.at > 0
-        : Math.abs(current.at) > currentTarget.clientWidth / 3
-    ) {
-      onTurn(current.at < 0 ? 1 : -1)
-    }
-  }
-  return { onPointerDown: begin, onPointerMove: move, onPointerUp: end, onPointerCancel: end }
 }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { appConfig } from '../../../services/appConfig.ts'
 import { build } from '../../../services/build.ts'
 import { plants } from '../../../services/plants.ts'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 
 const picked = ['first', 'second', 'third'].map(name => new File([name], name, { type: 'image/jpeg' }))
@@ -9,6 +10,7 @@ let refused: string | undefined
 let sent: string[]
 
 vi.mock('../../../ui/alerts/choosePhotos.ts', () => ({ showAddPhotoSheet: async () => picked }))
+vi.mock('../../../ui/alerts/notice.tsx', () => ({ showNotice: vi.fn() }))
 
 beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
@@ -27,14 +29,17 @@ beforeEach(() => {
 
 afterEach(() => void vi.unstubAllGlobals())
 
-test('a photo that fails keeps its place and can be tried again; the others are there once', async () => {
-  const album = new PlantPhotoAlbumModel(1)
+test('a photo that fails waits for another try, also when the plant was left; the others are there once', async () => {
+  const left = new PlantPhotoAlbumModel(1)
   refused = 'second'
-  const adding = album.add()
+  const adding = left.add()
   await Promise.resolve()
-  expect(album.photos.map(photo => photo.file)).toEqual([...picked, undefined])
+  expect(left.photos.map(photo => photo.file)).toEqual([...picked, undefined])
   await adding
   expect(sent).toEqual(['first', 'second', 'third'])
+  expect(showNotice).toHaveBeenCalledExactlyOnceWith('alert_error')
+
+  const album = new PlantPhotoAlbumModel(1)
   expect(album.photos).toMatchObject([
     { file: picked[1], hasFailed: true },
     { photo_id: 12 },
@@ -48,4 +53,14 @@ test('a photo that fails keeps its place and can be tried again; the others are 
   expect(sent).toEqual(['first', 'second', 'third', 'second'])
   expect(album.photos.map(photo => photo.photo_id)).toEqual([12, 11, 10, 1])
   expect(album.isUploading).toBe(false)
+})
+
+test('a plant that is gone, as after a sign-out, leaves neither photos nor a notice', async () => {
+  const album = new PlantPhotoAlbumModel(1)
+  refused = 'first'
+  const adding = album.add()
+  plants.clear()
+  await adding
+  expect(album.photos).toEqual([])
+  expect(showNotice).not.toHaveBeenCalled()
 })

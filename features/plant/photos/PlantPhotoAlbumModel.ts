@@ -1,52 +1,52 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable, observable } from 'mobx'
 import type { PlantPhoto } from '../../../model/plant.ts'
 import { sortPlantPhotosNewestFirst } from '../../../model/plantRules.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { plants } from '../../../services/plants.ts'
+import { onSignOut } from '../../../services/session.ts'
 import { uploadPhotos } from '../../../services/uploads.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { postPhotoPlant } from '../api.ts'
-import type { GalleryPhoto } from './galleryPhoto.ts'
+import type { GalleryPhoto, PickedPhoto } from './galleryPhoto.ts'
 
-/** The photos of one plant. Its uploads go on when the page is left. */
+/** What the backend doesn't have yet of each plant's photos. It stays when the page of the plant is left. */
+const uploads = observable.map<number, readonly PickedPhoto[]>([], { deep: false })
+onSignOut(() => uploads.clear())
+
+/** The photos of one plant. */
 export class PlantPhotoAlbumModel {
-  isUploading = false
-  /** Picked files that the backend doesn't have yet. */
-  private files: readonly Blob[] = []
-  private failed: readonly Blob[] = []
-
   readonly plantId: number
   private readonly others: () => readonly PlantPhoto[]
 
   constructor(plantId: number, others: () => readonly PlantPhoto[] = () => []) {
     this.plantId = plantId
     this.others = others
-    makeAutoObservable<this, 'files' | 'failed' | 'others'>(this, {
-      plantId: false,
-      others: false,
-      files: observableRef,
-      failed: observableRef,
-    })
+    makeAutoObservable<this, 'others'>(this, { plantId: false, others: false })
   }
 
   get isOwn(): boolean {
     return plants.get(this.plantId) !== undefined
   }
 
+  get isUploading(): boolean {
+    return this.uploads.some(photo => !photo.hasFailed)
+  }
+
   /** The newest first, those on their way before them. */
   get photos(): GalleryPhoto[] {
     const own = plants.get(this.plantId)
-    return [
-      ...this.files.map(file => ({ file, hasFailed: this.failed.includes(file) })),
-      ...sortPlantPhotosNewestFirst(own ? (own.photos ?? []) : this.others()),
-    ]
+    return [...this.uploads, ...sortPlantPhotosNewestFirst(own ? (own.photos ?? []) : this.others())]
   }
 
   get placesLeft(): number {
     return Math.max(0, appConfig.maxPhotosPerPlant - this.photos.length)
+  }
+
+  private get uploads(): readonly PickedPhoto[] {
+    return uploads.get(this.plantId) ?? []
   }
 
   /** Asks for photos and uploads them one after another. */
@@ -59,33 +59,32 @@ export class PlantPhotoAlbumModel {
 
   /** Tries all again that failed. */
   async retry(): Promise<void> {
-    await this.upload(this.failed)
+    await this.upload(this.uploads.map(photo => photo.file))
   }
 
   /** Gives up a file whose upload failed. */
   discard(file: Blob): void {
-    this.files = this.files.filter(one => one !== file)
-    this.failed = this.failed.filter(one => one !== file)
+    this.keep(this.uploads.filter(photo => photo.file !== file))
   }
 
   private async upload(files: readonly Blob[]): Promise<void> {
     if (this.isUploading || files.length === 0) return
-    this.isUploading = true
-    this.files = [...new Set([...files, ...this.files])]
-    this.failed = this.failed.filter(file => !files.includes(file))
+    const before = this.uploads.filter(photo => !files.includes(photo.file))
+    this.keep([...files.map(file => ({ file })), ...before])
     const { missing, reasons } = await uploadPhotos(files, async file => {
       const result = await postPhotoPlant(this.plantId, file, false)
       if (result.status === 'success') this.discard(file)
       return result
     })
-    this.finish(missing)
+    // The plant was deleted, or its owner has signed out.
+    if (!this.isOwn) return this.keep([])
+    this.keep(this.uploads.map(({ file }) => ({ file, hasFailed: true })))
     if (reasons.has('maxPhotosReached')) this.tellLimit()
     else if (missing.length > 0) showNotice('alert_error')
   }
 
-  private finish(missing: readonly Blob[]) {
-    this.failed = [...this.failed, ...missing]
-    this.isUploading = false
+  private keep(photos: readonly PickedPhoto[]) {
+    uploads.set(this.plantId, photos)
   }
 
   private tellLimit() {

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useState, ViewTransition } from 'react'
+import { Virtualizer } from 'virtua'
 import DayView from '~icons/material-symbols/calendar-view-day-outline-rounded'
 import GridView from '~icons/material-symbols/grid-view-rounded'
 import Image from '~icons/material-symbols/image-outline-rounded'
@@ -22,32 +23,41 @@ interface AlbumProps {
   album: PlantPhotoAlbumModel
 }
 
-/** All photos of a plant, as a grid or by their days. */
+/** All photos of a plant, as a grid or by their days. Only those near the visible part exist as elements. */
 export default observer(function PlantPhotoAlbumView({ album }: AlbumProps) {
   const [isByDay, setByDay] = useState(false)
   const { photos, isOwn } = album
+  const uploaded = photos.filter(photo => !photo.file)
   const isEmpty = photos.length === 0
-  const Photos = isByDay ? PhotoDays : PhotoGrid
   return (
     <>
-      <main className="absolute inset-0 overflow-y-auto px-side pt-[calc(var(--inset-top)+var(--spacing)*66)] pb-80">
-        {isOwn && <AddPhotoRow album={album} />}
-        {isOwn && !isEmpty && !photos.some(photo => photo.is_main_photo) && (
-          <p className="mb-12 flex items-center gap-10 border border-danger/30 bg-danger/5 p-12 font-medium text-danger round-12 type-14">
-            <Info className="size-20 shrink-0" />
-            {textOf('no_main_photo_warning_text')}
-          </p>
-        )}
-        {isEmpty ? (
-          <p className="card px-20 py-30 text-center font-medium type-15">
-            <span className="opacity-65">
-              {textOf(isOwn ? 'no_photo_full_gallery_plug' : 'single_photo_plug_no_photo')}
-            </span>
-          </p>
-        ) : (
-          <Photos album={album} />
-        )}
-        {isOwn && photos.length >= 15 && <AddPhotoRow album={album} isAtFoot />}
+      <main className="absolute inset-0 overflow-y-auto px-side pb-80">
+        <Virtualizer key={Number(isByDay)}>
+          <div className="pt-[calc(var(--inset-top)+56px+var(--spacing)*10)]">
+            {isOwn && <AddPhotoRow album={album} />}
+            {isOwn && uploaded.length > 0 && !uploaded.some(photo => photo.is_main_photo) && (
+              <p className="mb-12 flex items-center gap-10 border border-danger/30 bg-danger/5 p-12 font-medium text-danger round-12 type-14">
+                <Info className="size-20 shrink-0" />
+                {textOf('no_main_photo_warning_text')}
+              </p>
+            )}
+            {isEmpty && (
+              <p className="card px-20 py-30 text-center font-medium type-15">
+                <span className="opacity-65">
+                  {textOf(isOwn ? 'no_photo_full_gallery_plug' : 'single_photo_plug_no_photo')}
+                </span>
+              </p>
+            )}
+          </div>
+          {photos.map((photo, index) =>
+            isByDay ? (
+              <Day key={photoHeroTag(photo)} {...{ album, photos, index }} />
+            ) : (
+              index % 3 === 0 && <GridRow key={index} {...{ album, photos, index }} />
+            ),
+          )}
+          {isOwn && photos.length >= 15 && <AddPhotoRow album={album} isAtFoot />}
+        </Virtualizer>
       </main>
       <div className="top-fade" />
       <header className="absolute inset-x-15 top-[calc(var(--inset-top)+10px)] flex h-44 items-center gap-8">
@@ -83,7 +93,7 @@ const AddPhotoRow = observer(function AddPhotoRow({
       type="button"
       disabled={isUploading}
       onClick={() => void album.add()}
-      className={`flex min-h-52 w-full items-center gap-10 font-bold press type-16 ${isAtFoot ? 'mt-12 border border-pak_YellowLight07Color/40 px-15 card' : ''}`}
+      className={`flex min-h-52 w-full items-center gap-10 font-bold press type-16 disabled:opacity-50 ${isAtFoot ? 'mt-12 border border-pak_YellowLight07Color/40 px-15 card' : ''}`}
     >
       <Icon className="size-22 shrink-0 text-pak_YellowLight07Color" />
       <span className="min-w-0 flex-1 truncate text-left">
@@ -98,48 +108,51 @@ const AddPhotoRow = observer(function AddPhotoRow({
   )
 })
 
-const PhotoGrid = observer(({ album }: AlbumProps) => (
-  <div className="grid grid-cols-3 gap-2 overflow-hidden round-15">
-    {album.photos.map((photo, index) => (
+interface PlaceProps extends AlbumProps {
+  photos: readonly GalleryPhoto[]
+  index: number
+}
+
+/** The photo and the two after it. */
+const GridRow = ({ album, photos, index }: PlaceProps) => (
+  <div
+    className={`mb-2 grid grid-cols-3 gap-2 overflow-hidden ${index === 0 ? 'rounded-t-[calc(var(--spacing)*15)]' : ''} ${index + 3 >= photos.length ? 'rounded-b-[calc(var(--spacing)*15)]' : ''}`}
+  >
+    {photos.slice(index, index + 3).map((photo, column) => (
       <div key={photoHeroTag(photo)} className="relative">
-        <ViewTransition name={photoHeroTag(photo)} default="none" share="auto">
-          <PhotoTile album={album} photo={photo} index={index} className="aspect-square w-full" />
+        <ViewTransition name={photoHeroTag(photo)} default="none" share="photo">
+          <PhotoTile album={album} photo={photo} index={index + column} className="aspect-square w-full" />
         </ViewTransition>
         {photo.is_main_photo && <MainPhotoBadge className="bottom-4 left-4" />}
       </div>
     ))}
   </div>
-))
+)
 
-const PhotoDays = observer(({ album }: AlbumProps) => (
-  <ol>
-    {album.photos.map((photo, index) => (
-      <li key={photoHeroTag(photo)} className="group flex">
-        <div className="flex w-30 shrink-0 flex-col items-center">
-          <span className="h-6 w-1 bg-pak_GrayLight07Color group-first:bg-transparent" />
-          <span
-            className={`size-10 rounded-full border ${photo.is_main_photo ? 'border-pak_GreenLight03Color bg-pak_GreenLight03Color' : 'border-pak_GrayLight05Color bg-white'}`}
-          />
-          <span className="w-1 flex-1 bg-pak_GrayLight07Color group-last:bg-transparent" />
+/** The photo under its date, beside a line that joins it with the others. */
+function Day({ album, photos, index }: PlaceProps) {
+  const photo = photos[index]!
+  return (
+    <div className="flex">
+      <div className="flex w-30 shrink-0 flex-col items-center">
+        <span className={`h-6 w-1 ${index === 0 ? '' : 'bg-pak_GrayLight07Color'}`} />
+        <span
+          className={`size-10 rounded-full border ${photo.is_main_photo ? 'border-pak_GreenLight03Color bg-pak_GreenLight03Color' : 'border-pak_GrayLight05Color bg-white'}`}
+        />
+        <span className={`w-1 flex-1 ${index === photos.length - 1 ? '' : 'bg-pak_GrayLight07Color'}`} />
+      </div>
+      <div className="min-w-0 flex-1 pb-20">
+        <p className="mb-8 min-h-20 font-semibold type-15">{dayOf(photo)}</p>
+        <div className="relative">
+          <ViewTransition name={photoHeroTag(photo)} default="none" share="photo">
+            <PhotoTile album={album} photo={photo} index={index} className="aspect-square w-full round-15" />
+          </ViewTransition>
+          {photo.is_main_photo && <MainPhotoBadge className="top-8 right-8" />}
         </div>
-        <div className="min-w-0 flex-1 pb-20">
-          <p className="mb-8 min-h-20 font-semibold type-15">{dayOf(photo)}</p>
-          <div className="relative">
-            <ViewTransition name={photoHeroTag(photo)} default="none" share="auto">
-              <PhotoTile
-                album={album}
-                photo={photo}
-                index={index}
-                className="aspect-square w-full round-15"
-              />
-            </ViewTransition>
-            {photo.is_main_photo && <MainPhotoBadge className="top-8 right-8" />}
-          </div>
-        </div>
-      </li>
-    ))}
-  </ol>
-))
+      </div>
+    </div>
+  )
+}
 
 function dayOf(photo: GalleryPhoto): string {
   const date = photoDate(photo)

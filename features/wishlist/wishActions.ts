@@ -1,14 +1,13 @@
+import { longestPlantName } from '../../model/plant.ts'
 import type { Wish } from '../../model/wish.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { showCustomAlert } from '../../ui/alerts/alert.tsx'
 import { showBusy } from '../../ui/alerts/busy.tsx'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
+import { limitText } from '../../ui/texts/limitText.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import type { WishlistModel } from './WishlistModel.ts'
-
-/** A plant's name is shorter than a wish's. */
-const longestPlantName = 150
 
 /** Checks the wish off or takes that back. A wish that came true may become a plant of the collection. */
 export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<void> {
@@ -23,16 +22,13 @@ export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<v
     confetti: true,
   })
   if (answer !== 1) return
-  const name = fulfilled.name.slice(0, longestPlantName).trim()
+  const name = limitText(fulfilled.name, longestPlantName).trim()
   await open('/plantForm', { name, note: fulfilled.note })
 }
 
-/** True when the wish is deleted. */
-export async function confirmDeleteWish(wishlist: WishlistModel, wish: Wish): Promise<boolean> {
+export async function confirmDeleteWish(wishlist: WishlistModel, wish: Wish): Promise<void> {
   const question = `⚠️ ${textOf('delete_wish')}?\n\n${wish.name}`
-  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return false
+  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
   const result = await showBusy(wishlist.deleteWishFromList(wish))
-  if (result?.status === 'success') return true
-  showNotice('alert_error')
-  return false
+  if (result.status !== 'success') showNotice('alert_error')
 }

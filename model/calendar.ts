@@ -1,7 +1,7 @@
 const clocks = new Map<string, Intl.DateTimeFormat>()
 const offsetsByDay = new Map<string, Map<number, number>>()
 
-/** The second at which the day of that moment began where the user lives. */
+/** The second at which the day of that moment began where the user is. */
 export function startOfDay(moment: number, timezone = 'UTC'): number {
   const midnight = Math.floor(wallTime(moment, timezone) / 86_400) * 86_400
   return fromWallTime(midnight, timezone)
@@ -22,8 +22,11 @@ export function wallTime(moment: number, timezone = 'UTC'): number {
 
 /** The way back. Where the clock was put forward, the time that it skipped lies an hour later. */
 export function fromWallTime(shown: number, timezone = 'UTC'): number {
-  const guess = shown - (wallTime(shown, timezone) - shown)
-  return shown - (wallTime(guess, timezone) - guess)
+  const byClockOf = (moment: number) => shown - (wallTime(moment, timezone) - moment)
+  const before = byClockOf(shown - 86_400)
+  if (wallTime(before, timezone) === shown) return before
+  const after = byClockOf(shown + 86_400)
+  return wallTime(after, timezone) === shown ? after : before
 }
 
 /** How far the clock is ahead of UTC when that day begins there. */

@@ -1,0 +1,43 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { build } from '../../services/build.ts'
+import { render } from '../../tests/render.tsx'
+import { Notices } from '../../ui/alerts/notice.tsx'
+import { open } from '../../ui/navigation/navigation.ts'
+import { Stack } from '../../ui/navigation/Stack.tsx'
+import { QuickCareSetupSheet } from './QuickCareSetupSheet.tsx'
+
+afterEach(() => void vi.unstubAllGlobals())
+
+test('names the plants that were not changed, and tries again with them alone', async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  const plants = ['Fern', 'Ficus', 'Palm'].map((name, index) => ({ plant_id: index + 1, name }))
+  const tried: string[] = []
+  vi.stubGlobal('fetch', async (address: string, { method }: RequestInit) => {
+    if (method !== 'PATCH') return Response.json({ plants, total_plants: 3, total_pages: 1 })
+    const id = new URL(address).pathname.split('/').at(-1)!
+    tried.push(id)
+    // First all of them, then one.
+    const isRefused = tried.length <= 3 || (id === '2' && tried.length <= 6)
+    return Response.json({ plant_id: Number(id) }, { status: isRefused ? 400 : 200 })
+  })
+  await render(
+    <>
+      <Stack>{null}</Stack>
+      <Notices />
+    </>,
+  )
+  const closed = open(QuickCareSetupSheet)
+  await page.getByRole('button', { name: 'Set a schedule' }).click()
+  const apply = page.getByRole('button', { name: 'Apply to selected plants' })
+  await apply.click()
+  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  await apply.click()
+  const alert = page.getByRole('alertdialog', { name: 'Plants updated: 2/3' })
+  await expect.element(alert.getByRole('listitem')).toHaveTextContent('Ficus')
+  await alert.getByRole('button', { name: 'Try again' }).click()
+  await closed
+  await expect.element(page.getByText('Plants updated: 1')).toBeVisible()
+  expect(tried).toEqual(['1', '2', '3', '1', '2', '3', '2'])
+})

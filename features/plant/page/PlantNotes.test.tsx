@@ -1,0 +1,79 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { page } from 'vitest/browser'
+import { build } from '../../../services/build.ts'
+import { plants } from '../../../services/plants.ts'
+import { render } from '../../../tests/render.tsx'
+import { Notices } from '../../../ui/alerts/notice.tsx'
+import { goBack } from '../../../ui/navigation/navigation.ts'
+import { Stack } from '../../../ui/navigation/Stack.tsx'
+import type { PlantModel } from './PlantModel.ts'
+import { PlantNotes } from './PlantNotes.tsx'
+
+const short = 'x'.repeat(100)
+const long = `${short}!`
+let isRefused: boolean
+
+beforeEach(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  isRefused = false
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) =>
+    isRefused
+      ? Response.json({}, { status: 400 })
+      : Response.json({ ...plants.get(7), ...JSON.parse(body as string) }),
+  )
+  plants.clear()
+  plants.keep([{ plant_id: 7, note: long, public_note: short }])
+  const model = {
+    plantId: 7,
+    isOwnPlant: true,
+    get plant() {
+      return plants.get(7)
+    },
+  } as PlantModel
+  await render(
+    <>
+      <Stack>
+        <PlantNotes model={model} />
+      </Stack>
+      <Notices />
+    </>,
+  )
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+const text = (shown: string) => page.getByText(shown, { exact: true })
+
+test('only a long note is folded, and one that is open stays so when the other changes', async () => {
+  await expect.element(text(`${short}...`)).toBeVisible()
+  await expect.element(text(short)).toBeVisible()
+  await text(`${short}...`).click()
+  await expect.element(text(long)).toBeVisible()
+  plants.change(7, { public_note: 'New' })
+  await expect.element(text('New')).toBeVisible()
+  await button('Show less').click()
+  await expect.element(button('Show more')).toBeVisible()
+})
+
+test('a note is neither lost by a refusal nor by leaving too soon', async () => {
+  isRefused = true
+  await button('Edit').first().click()
+  const field = page.getByRole('textbox', { name: 'Notes' })
+  await field.fill('Likes rain')
+  await button('Save').click()
+  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  const left = goBack()
+  await page
+    .getByRole('alertdialog', { name: 'Discard your changes?' })
+    .getByRole('button', { name: 'Cancel' })
+    .click()
+  expect(await left).toBe(false)
+  await expect.element(field).toHaveValue('Likes rain')
+  isRefused = false
+  await button('Save').click()
+  await expect.element(page.getByText('Notes saved')).toBeVisible()
+  expect(await goBack()).toBe(true)
+  await expect.element(text('Likes rain')).toBeVisible()
+})

@@ -1,0 +1,49 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { wish, type Wish } from '../../model/wish.ts'
+import { build } from '../../services/build.ts'
+import { WishlistModel } from './WishlistModel.ts'
+
+let stored: Wish[]
+let searches: (string | null)[]
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  stored = ['Monstera', 'Hoya', 'Monstera Albo'].map((name, index) => wish({ wish_id: index + 1, name }))
+  searches = []
+  vi.stubGlobal('fetch', async (address: string, { method = 'GET', body }: RequestInit) => {
+    if (method !== 'GET') return Response.json(body ? JSON.parse(String(body)) : {})
+    const search = new URL(address).searchParams.get('q')
+    if (search !== null) searches.push(search)
+    const wishes = stored.filter(({ name }) => name.includes(search ?? ''))
+    return Response.json({ wishes, total_pages: 1, total_count: wishes.length })
+  })
+})
+
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+test('a search needs two characters, and what is done in it is in the whole list too', async () => {
+  const wishlist = new WishlistModel()
+  const { all, search } = wishlist
+  await all.refresh()
+  const type = async (text: string | undefined) => {
+    search.type(text)
+    await vi.advanceTimersByTimeAsync(300)
+  }
+  await type('M')
+  expect([search.text, searches]).toEqual(['', []])
+  await type('Mo')
+  expect([search.hits.ids, searches]).toEqual([[1, 3], ['Mo']])
+
+  await wishlist.toggleWishChecked(stored[0]!)
+  await wishlist.deleteWishFromList(stored[2]!)
+  wishlist.add(wish({ wish_id: 4, name: 'Monstera Thai' }))
+  expect(search.hits.items.map(({ is_checked }) => is_checked)).toEqual([true])
+
+  await type('M')
+  expect([search.text, all.ids, all.total, all.get(1)?.is_checked]).toEqual(['', [4, 1, 2], 3, true])
+})

@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
+import { SearchField } from '../fields/SearchField.tsx'
+import type { TextKey } from '../texts/texts.ts'
+import type { ListSearch } from './ListSearch.ts'
+
+interface ListHeaderProps {
+  search: Pick<ListSearch<object>, 'typed' | 'type'>
+  /** Stands in the empty search field. */
+  hint: TextKey | (string & {})
+  left: ReactNode
+  buttons: ReactNode
+}
+
+/** Floats over a list. The open search takes the place of everything else in it. */
+export const ListHeader = observer(function ListHeader({ search, hint, left, buttons }: ListHeaderProps) {
+  const isSearching = search.typed !== undefined
+  return (
+    <header className="absolute inset-x-15 top-[calc(var(--inset-top)+10px)] h-44">
+      <div
+        inert={isSearching}
+        className={`flex items-center gap-8 pr-52 transition-opacity duration-250 ${isSearching ? 'opacity-0' : ''}`}
+      >
+        <div className="min-w-0 flex-1">{left}</div>
+        {buttons}
+      </div>
+      <SearchField text={search.typed} onChanged={text => search.type(text)} hint={hint} />
+    </header>
+  )
+})

@@ -105,13 +105,9 @@ export const migrations = [
     plant_id INTEGER NOT NULL REFERENCES plants ON DELETE CASCADE,
     action TEXT NOT NULL,
     text TEXT,
-    done_at INTEGER NOT NULL,
-    -- By which request care was recorded and when the plant had got it before, so that it can be taken back.
-    request TEXT,
-    recent_before INTEGER
+    done_at INTEGER NOT NULL
   ) STRICT;
   CREATE INDEX care_log_of_plant ON care_log (plant_id, action, done_at);
-  CREATE INDEX care_log_by_request ON care_log (request) WHERE request IS NOT NULL;
 
   CREATE TABLE albums (
     id INTEGER PRIMARY KEY AUTOINCREMENT,
@@ -384,5 +380,11 @@ export const migrations = [
   CREATE TRIGGER user_dropped AFTER DELETE ON users WHEN old.avatar IS NOT NULL BEGIN
     INSERT OR IGNORE INTO dropped_pictures VALUES (old.avatar);
   END;
+  `,
+  `
+  -- By which request care was recorded and when the plant had got it before, so that it can be taken back.
+  ALTER TABLE care_log ADD COLUMN request TEXT;
+  ALTER TABLE care_log ADD COLUMN recent_before INTEGER;
+  CREATE INDEX care_log_by_request ON care_log (request) WHERE request IS NOT NULL;
   `,
 ]

@@ -10,7 +10,5 @@ export const build = {
   webHost: settings.VITE_WEB_HOST ?? globalThis.location?.host ?? '127.0.0.1:8080',
   /** For support until the configuration names another. */
   supportChannelUrl: settings.VITE_SUPPORT_URL,
-  /** Of the web application, for the phone's own sign-in. */
-  googleClientId: settings.VITE_GOOGLE_CLIENT_ID,
   analyticsKey: settings.VITE_ANALYTICS_KEY,
 }

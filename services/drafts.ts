@@ -1,7 +1,17 @@
 import { marketAd, type MarketAd } from '../model/market.ts'
 import { plant, type Plant } from '../model/plant.ts'
 import { attachedAd, attachedPlant, postType, type AttachedAd, type AttachedPlant } from '../model/post.ts'
-import { firstOf, int, isObject, list, orElse, record, text, type Reader } from '../model/record.ts'
+import {
+  firstOf,
+  int,
+  isObject,
+  list,
+  orElse,
+  record,
+  text,
+  type Reader,
+  type RecordOf,
+} from '../model/record.ts'
 import { onLeave } from '../platform/app.ts'
 import { deleteFile, readFile, writeFile } from '../platform/files.ts'
 import { preferences } from './preferences.ts'
@@ -113,15 +123,19 @@ async function restorePhoto(name: string) {
   return photo
 }
 
-/** A form that sends in steps keeps the key of its first one here, until that has succeeded. */
-const progress = record({ key: text })
+/** How far a form has come: its step, and the key of what it has to send first. */
+const progress = record({ step: text, key: text })
+
+interface Unfinished<T> extends RecordOf<typeof progress> {
+  model: T
+}
 
 const draftOf =
-  <T>(model: Reader<T>): Reader<{ model: T; key?: string | undefined }> =>
+  <T>(model: Reader<T>): Reader<Unfinished<T>> =>
   value => ({ ...progress(value), model: model(isObject(value) && value.model) })
 
-export const plantDraft = new Draft<{ model: Plant; key?: string | undefined }>('plantDraft', draftOf(plant))
-export const adDraft = new Draft<{ model: MarketAd; key?: string | undefined }>('adDraft', draftOf(marketAd))
+export const plantDraft = new Draft<Unfinished<Plant>>('plantDraft', draftOf(plant))
+export const adDraft = new Draft<Unfinished<MarketAd>>('adDraft', draftOf(marketAd))
 
 /** Earlier drafts hold one plant, or only the numbers of plant and ad. */
 const plantsOrOne: Reader<AttachedPlant[]> = value =>

@@ -13,6 +13,7 @@ export class PlantsStore {
   readonly idOf = this.records.idOf
   readonly get = this.records.get
   readonly keep = this.records.keep
+  readonly ask = this.records.ask
   readonly change = this.records.change
 
   constructor() {

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observableShallow } from 'mobx'
+import { action, makeAutoObservable, observableShallow } from 'mobx'
 
 export type Id = number | string
 
@@ -11,12 +11,15 @@ export class RecordStore<T extends object> {
   private records = new Map<Id, T>()
   /** An answer that was asked for before the removal must not bring a record back. */
   private readonly removed = new Set<Id>()
+  /** Counts what is done here, and tells for each record when that was the last time. */
+  private clock = 0
+  private readonly changed = new Map<Id, number>()
 
   constructor(idOf: (record: T) => Id | undefined) {
     this.idOf = idOf
-    makeAutoObservable<this, 'records' | 'removed'>(
+    makeAutoObservable<this, 'records' | 'removed' | 'clock' | 'changed'>(
       this,
-      { records: observableShallow, removed: false, idOf: false },
+      { records: observableShallow, removed: false, clock: false, changed: false, idOf: false },
       { autoBind: true },
     )
   }
@@ -29,19 +32,32 @@ export class RecordStore<T extends object> {
     return this.records.get(id)
   }
 
-  /** Takes over what was loaded, and gives back what of it still exists. */
+  /** Takes over records as they are now, and gives back what of them still exists. */
   keep(records: readonly T[]): T[] {
     return records.filter(record => {
       const id = this.idOf(record)
       if (id === undefined || this.removed.has(id)) return false
       this.records.set(id, record)
+      this.changed.set(id, ++this.clock)
       return true
+    })
+  }
+
+  /** Called when records are asked for, it gives what takes the answer: that doesn't know what has changed meanwhile. */
+  ask(): (answer: readonly T[]) => void {
+    const asked = this.clock
+    return action((answer: readonly T[]) => {
+      for (const record of answer) {
+        const id = this.idOf(record)
+        if (id === undefined || this.removed.has(id) || (this.changed.get(id) ?? 0) > asked) continue
+        this.records.set(id, record)
+      }
     })
   }
 
   change(id: Id, values: Partial<T>): void {
     const record = this.records.get(id)
-    if (record) this.records.set(id, { ...record, ...values })
+    if (record) this.keep([{ ...record, ...values }])
   }
 
   /** It no longer exists. False when that was known. */
@@ -55,5 +71,6 @@ export class RecordStore<T extends object> {
   clear(): void {
     this.records.clear()
     this.removed.clear()
+    this.changed.clear()
   }
 }

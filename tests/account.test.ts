@@ -82,4 +82,9 @@ test('name, picture and settings follow to another device, and nothing outlives 
   const accounts = await opened
   await accounts.getByRole('button', { name: 'Jonas Lindqvist' }).waitFor()
   expect(await accounts.getByRole('button', { name: /Mira/ }).count()).toBe(0)
+
+  await accounts.getByRole('textbox').fill('Jürgen')
+  await accounts.getByRole('textbox').press('Enter')
+  await next.getByRole('heading', { name: 'Jürgen' }).waitFor()
+  await next.getByRole('button', { name: 'Add your first plant' }).waitFor()
 })

@@ -55,3 +55,23 @@ test("the provider's way back leads into the app when no page waits for it", asy
   await page.getByRole('checkbox').waitFor()
   expect(new URL(page.url()).pathname).toBe('/')
 })
+
+test('the browser takes no swipe for a step back', async () => {
+  const page = await (await browser.newContext(phone)).newPage()
+  await page.goto(server.address)
+  await signIn(page)
+  const wentBack = page.evaluate(
+    () =>
+      new Promise(resolve => {
+        addEventListener('popstate', () => resolve(true))
+        setTimeout(() => resolve(false), 1000)
+      }),
+  )
+  const hand = await page.context().newCDPSession(page)
+  const touch = (type: string, ...xs: number[]) =>
+    hand.send('Input.dispatchTouchEvent', { type, touchPoints: xs.map(x => ({ x, y: 600 })) } as never)
+  await touch('touchStart', 60)
+  for (const x of [130, 200, 270, 340]) await touch('touchMove', x)
+  await touch('touchEnd')
+  expect(await wentBack).toBe(false)
+})

@@ -27,8 +27,6 @@ test('a new plant outlives a closed app and a lost connection, and is made once,
   await openForm()
   await alert().getByText('Ceropegia').waitFor()
   await tap('Continue')
-  await page.getByText('3 photos').waitFor()
-  await tap('Next')
   expect(await nameField().inputValue()).toBe('Ceropegia')
   await tap('Next')
   // The connection breaks down after one photo, each time.
@@ -41,11 +39,9 @@ test('a new plant outlives a closed app and a lost connection, and is made once,
   await openForm()
   await alert().getByText('2 pcs').waitFor()
   await tap('Continue')
-  await tap('Next')
-  await tap('Next')
   passing = 1
   await tap('Save')
-  await alert().waitFor()
+  await alert().getByRole('button', { name: 'Try again' }).waitFor()
   await page.unrouteAll()
   await tap('Try again')
   await page.getByText('Plant added!').waitFor()
@@ -65,7 +61,8 @@ test('a full collection says so, and keeps what was typed', async () => {
   await openForm()
   for (const step of ['photos', 'details', 'notes']) {
     if (step === 'details') await nameField().fill('Hoya')
-    await tap(step === 'notes' ? 'Save' : 'Next')
+    // Whoever taps twice skips no step.
+    await page.getByRole('button', { name: step === 'notes' ? 'Save' : 'Next' }).dblclick()
   }
   await alert().getByText('Plants in the collection: 2000 / 2000').waitFor()
   await tap('Got it')

@@ -37,7 +37,7 @@ export function colorExtensionValue(entry: `pak_${string}`): Color {
 
 /** The colour of a readable text on that ground, as an entry of the palette. */
 export const contrastTextColor = (ground: Color) =>
-  luminance(ground) > 0.35 ? 'pak_BlackDarkStatic01Color' : 'pak_WhiteDefaultColor'
+  luminance(ground) > 0.3 ? 'pak_BlackDarkStatic01Color' : 'pak_WhiteDefaultColor'
 
 function luminance({ red, green, blue }: Color) {
   const [r, g, b] = [red, green, blue].map(part => {

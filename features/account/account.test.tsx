@@ -7,6 +7,7 @@ import { preferences } from '../../services/preferences.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
+import AvatarEditorScreen from './avatar/AvatarEditorScreen.tsx'
 import AccountScreen from './details/AccountScreen.tsx'
 import { UsernameEditor } from './details/UsernameEditor.tsx'
 import AppSettingsScreen from './settings/AppSettingsScreen.tsx'
@@ -140,5 +141,12 @@ test('a name takes symbols at the cursor, refuses other letters and stays until 
   status = 200
   await page.getByRole('button', { name: 'Save' }).click()
   await expect.poll(() => currentUser.profile.username).toBe('Mir✿xa')
+  await expect.poll(() => closed).toHaveBeenCalled()
+})
+
+test('a picture that can’t be read leads back at once', async () => {
+  const closed = vi.fn()
+  void open(AvatarEditorScreen, { picture: new Blob(['no picture']) }).then(closed)
+  await expect.element(page.getByText('Something went wrong')).toBeVisible()
   await expect.poll(() => closed).toHaveBeenCalled()
 })

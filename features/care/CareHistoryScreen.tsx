@@ -27,6 +27,7 @@ export default observer(function CareHistoryScreen({ plantId }: { plantId: numbe
       <PagedListView
         list={days}
         gap={10}
+        header={<div className="h-10" />}
         empty={<EmptyStateView message="no_data" />}
         className="px-side pt-bar pb-40"
       >

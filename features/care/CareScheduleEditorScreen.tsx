@@ -9,6 +9,7 @@ import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { goBack, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { careKinds } from './careKinds.ts'
 import { CareScheduleEditorModel } from './CareScheduleEditorModel.ts'
@@ -45,11 +46,11 @@ export default observer(function CareScheduleEditorScreen({ plant, close }: { pl
           ))}
         </div>
       </div>
-      <div className="absolute inset-x-0 bottom-0 flex flex-col pb-safe">
+      <PageFooter>
         <PressableButton isEnabled={model.isChanged} onPress={save}>
           {textOf('save')}
         </PressableButton>
-      </div>
+      </PageFooter>
     </CustomAppBar>
   )
 })

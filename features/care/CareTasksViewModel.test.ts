@@ -3,7 +3,7 @@ import { toUnixSeconds } from '../../model/dates.ts'
 import { build } from '../../services/build.ts'
 import { plants } from '../../services/plants.ts'
 import { getInfoPlantID } from '../plant/api.ts'
-import { isTicked, recordCare, todayTasks } from './careTasks.ts'
+import { isBeingRecorded, recordCare, todayTasks } from './careTasks.ts'
 import { CareTasksViewModel } from './CareTasksViewModel.ts'
 
 vi.mock('../../platform/app.ts', () => ({ onReturn: () => {} }))
@@ -101,7 +101,7 @@ test('a plant whose care is on its way does not get it twice', async () => {
     calendar.markAllCareTasksOfKind('watering'),
     recordCare('watering', [2]),
   ]
-  expect(calendar.tasks.items.map(isTicked)).toEqual([true, true, false])
+  expect(calendar.tasks.items.map(isBeingRecorded)).toEqual([true, true, false])
   late.resolve()
   await Promise.all(recorded)
   expect(sent).toEqual(['/plants/1/action', '/plants/2/action'])

@@ -95,7 +95,7 @@ const NotChanged = ({ plants }: { plants: Plant[] }) => (
 )
 
 const Loading = ({ count }: { count: number }) => (
-  <div role="status" className="mx-side mt-20 flex flex-col items-center gap-12 card p-24 text-center">
+  <div role="status" className="mx-15 mt-20 flex flex-col items-center gap-12 card p-24 text-center">
     <ProgressSpinner className="size-32" />
     <p className="font-semibold type-15">{textOf('quick_care_setup_loading_collection')}</p>
     {count > 0 && <p className="font-bold type-20">{count}</p>}
@@ -115,7 +115,7 @@ const KindPanel = observer(function KindPanel({ model }: { model: QuickCareSetup
   const { actions, schedules } = model
   const schedule = schedules[kind]
   return (
-    <div className="mx-15 mb-12 card p-12">
+    <div className="mx-15 mb-12 max-h-[calc(var(--screen-height)*0.55)] overflow-y-auto card p-12">
       <div className="flex items-center gap-8">
         {quickCareKinds.map(one => (
           <button

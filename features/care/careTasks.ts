@@ -38,24 +38,24 @@ export function dueTasks(start: Date, end: Date): PagedList<CareTask> {
   return tasks
 }
 
-/** Of tasks whose care is on its way to the backend, the ids. */
-const ticked = observable.set<string>()
+/** The ids of the tasks whose care is on its way to the backend. */
+const recording = observable.set<string>()
 
-export const isTicked = ({ action, plant_id }: CareTask) => ticked.has(taskId(action!, plant_id!))
+export const isBeingRecorded = ({ action, plant_id }: CareTask) => recording.has(taskId(action!, plant_id!))
 
 /** Notes that plants got their care just now, tells whether that worked, and offers to take it back. */
 export async function recordCare(kind: ServicesType, plantIds: number[]): Promise<void> {
-  const ids = plantIds.filter(id => !ticked.has(taskId(kind, id)))
+  const ids = plantIds.filter(id => !recording.has(taskId(kind, id)))
   if (ids.length === 0) return
   const tasks = ids.map(id => taskId(kind, id))
   const request = randomText()
-  for (const task of tasks) ticked.add(task)
+  for (const task of tasks) recording.add(task)
   const result = await optimistic(
     `care ${request}`,
     () => tick(kind, ids),
     () => sendCare(kind, ids, request),
   )
-  for (const task of tasks) ticked.delete(task)
+  for (const task of tasks) recording.delete(task)
   if (result?.status !== 'success') return showNotice('alert_error')
   for (const list of dueLists) for (const task of tasks) list.remove(task)
   showNotice(`success_${kind}`, 'done', { onUndo: () => takeCareBack(request) })

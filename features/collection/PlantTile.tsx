@@ -30,7 +30,10 @@ export const PlantTile = observer(function PlantTile({ plant, photoName }: TileP
 /** The photo with the names on it. */
 export const PlantGridTile = ({ plant, photoName }: TileProps) => (
   <ViewTransition name={photoName} default="none" share="photo">
-    <article data-tile className="relative aspect-[0.78] overflow-hidden bg-pak_GrayLight02Color text-white">
+    <article
+      data-tile
+      className="relative aspect-[0.78] overflow-hidden bg-pak_GrayLight02Color text-white wrap-anywhere"
+    >
       <Picture
         address={mainPhoto(plant)?.photo_url_small}
         alt=""
@@ -64,7 +67,7 @@ export const PlantGridTile = ({ plant, photoName }: TileProps) => (
 
 /** A large photo beside the names. */
 export const PlantListRow = ({ plant, photoName }: TileProps) => (
-  <article data-tile className="relative flex h-105 bg-pak_WhiteColor">
+  <article data-tile className="relative flex h-105 bg-pak_WhiteColor wrap-anywhere">
     <ViewTransition name={photoName} default="none" share="photo">
       <Picture
         address={mainPhoto(plant)?.photo_url_small}
@@ -86,7 +89,10 @@ export const PlantListRow = ({ plant, photoName }: TileProps) => (
 
 /** The names alone. */
 export const CompactPlantRow = ({ plant }: { plant: Plant }) => (
-  <article data-tile className="relative flex min-h-65 items-center bg-pak_WhiteColor px-15 py-8">
+  <article
+    data-tile
+    className="relative flex min-h-65 items-center bg-pak_WhiteColor px-15 py-8 wrap-anywhere"
+  >
     <Names plant={plant} isCompact />
   </article>
 )

@@ -29,7 +29,7 @@ export function useAddress(point: Point | undefined): string | undefined {
   return found && found.lat === lat && found.lon === lon ? found.address : undefined
 }
 
-export const formatCoordinates = ({ lat, lon }: Point) => `${lat.toFixed(5)}, ${lon.toFixed(5)}`
+const formatCoordinates = ({ lat, lon }: Point) => `${lat.toFixed(5)}, ${lon.toFixed(5)}`
 
 const known = new Map<string, Placemark | undefined>()
 

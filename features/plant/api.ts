@@ -14,11 +14,11 @@ import { uploadPhoto } from '../../services/uploads.ts'
 
 /** One of the user's own plants. */
 export async function getInfoPlantID(plantId: number): Promise<ApiResult<Plant>> {
-  const before = plants.get(plantId)
+  const keepAnswer = plants.ask()
   const result = await call('getInfoPlantID', { path: `plants/${plantId}`, read: plant })
-  // An answer that a change has overtaken would take it back.
-  if (result.status === 'success' && plants.get(plantId) !== before) return getInfoPlantID(plantId)
-  return keep(result)
+  if (result.status === 'success') keepAnswer([result.data])
+  if (result.status === 'notFound') plants.remove(plantId)
+  return result
 }
 
 /** What somebody shows of a plant. */
@@ -118,7 +118,7 @@ export async function postPhotoPlant(
   return result
 }
 
-export interface PhotoChanges {
+interface PhotoChanges {
   is_private?: boolean
   is_main_photo?: true
   description?: string | null

@@ -38,7 +38,7 @@ export function Sheet({
       label={label}
       from={from}
       height={height}
-      className={`bg-pak_GrayLight01Color/98 ${isBottom ? 'rounded-t-[calc(var(--spacing)*30)]' : 'pt-(--inset-top)'}`}
+      className={`bg-pak_GrayLight01Color ${isBottom ? 'rounded-t-[calc(var(--spacing)*30)]' : 'pt-(--inset-top)'}`}
     >
       <header data-grip className="shrink-0 touch-none select-none">
         {isBottom && <SheetHandle />}

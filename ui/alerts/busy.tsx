@@ -11,7 +11,7 @@ export function BusyOverlay({ caption }: { caption?: TextKey | (string & {}) | u
       className={`grid place-items-center transition-opacity delay-150 duration-200 group-data-leaving/layer:opacity-0 group-data-leaving/layer:delay-0 starting:opacity-0 ${caption ? 'bg-black/35 backdrop-blur-[8px]' : ''}`}
     >
       {caption ? (
-        <div className="flex w-260 flex-col items-center gap-16 bg-pak_WhiteColor/94 p-24 text-center shadow-[0_8px_20px_rgb(0_0_0/0.08)] round-20">
+        <div className="flex w-260 flex-col items-center gap-16 bg-pak_WhiteColor p-24 text-center shadow-[0_8px_20px_rgb(0_0_0/0.08)] round-20">
           <ProgressSpinner className="size-32" />
           <p className="font-semibold tabular-nums type-15">{textOf(caption as TextKey)}</p>
         </div>

@@ -131,6 +131,18 @@ test('an answer that was asked for earlier neither brings back nor loses an item
   expect(list.ids).toEqual([9, 1, 3, 4, 5, 6, 7, 8])
 })
 
+test('what is changed while a list loads is not taken back by the answer, but by the next one', async () => {
+  const store = new RecordStore(idOf)
+  const list = new PagedList(load, store)
+  await list.more()
+  const reload = list.reload()
+  store.change(1, { name: 'Ficus' })
+  await reload
+  expect(list.items[0]).toEqual({ id: 1, name: 'Ficus' })
+  await list.reload()
+  expect(list.items[0]).toEqual({ id: 1 })
+})
+
 test('reload keeps as many pages as are shown', async () => {
   const list = new PagedList(load, idOf)
   for (let page = 1; page <= 2; page++) await list.more()

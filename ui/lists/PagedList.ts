@@ -6,7 +6,7 @@ import { RecordStore, type Id } from '../../services/recordStore.ts'
 /** Gives a page by its number, or the whole list at once. */
 export type Load<T> = (page: number) => Promise<ApiResult<Page<T> | T[]>>
 
-export type Records<T extends object> = Pick<RecordStore<T>, 'idOf' | 'get' | 'keep'>
+export type Records<T extends object> = Pick<RecordStore<T>, 'idOf' | 'get' | 'keep' | 'ask'>
 
 /**
  * A list that arrives in pages. What is shown stays while it loads anew and when that fails; answers that a newer load
@@ -120,16 +120,21 @@ export class PagedList<T extends object> {
 
   private async take(loading: Promise<ApiResult<LoadedPages<T>>>, isAnew = false) {
     const load = ++this.lastLoad
+    const keepAnswer = this.records.ask()
     this.isLoading = true
     try {
       const result = await loading
-      if (load === this.lastLoad) this.accept(result, isAnew)
+      if (load === this.lastLoad) this.accept(result, isAnew, keepAnswer)
     } finally {
       if (load === this.lastLoad) this.isLoading = false
     }
   }
 
-  private accept(result: ApiResult<LoadedPages<T>>, isAnew: boolean) {
+  private accept(
+    result: ApiResult<LoadedPages<T>>,
+    isAnew: boolean,
+    keepAnswer: (items: readonly T[]) => void,
+  ) {
     if (result.status !== 'success') {
       if (!isAnew || this.state !== 'filled') this.failure = result
       return
@@ -138,7 +143,7 @@ export class PagedList<T extends object> {
     const late = [...this.changes].filter(([, change]) => change.load === this.lastLoad)
     this.changes = new Map(late)
     const added = late.filter(([, change]) => change.isAdded).map(([id]) => id)
-    this.records.keep(items)
+    keepAnswer(items)
     const told = items.map(item => this.records.idOf(item)).filter(id => id !== undefined)
     const order = new Set([...(isAnew ? added.reverse() : this.order), ...told])
     this.order = [...order].filter(id => this.changes.get(id)?.isAdded !== false)

@@ -88,12 +88,9 @@ export function PagedListView<T extends object>({
       <div ref={above} className="flow-root">
         {header}
       </div>
-      {/*
-        A list that takes the place of another one leaves the header where it is. The window over it would let no tap
-        through for a moment after each scroll.
-      */}
+      {/* A list that takes the place of another one leaves the header where it is. */}
       <div
-        className={`flex flex-1 flex-col *:pointer-events-auto! ${items.list === firstList ? '' : 'min-h-(--screen-height)'}`}
+        className={`flex flex-1 flex-col tappable ${items.list === firstList ? '' : 'min-h-(--screen-height)'}`}
       >
         <Items {...items} area={area} start={start} />
       </div>

@@ -147,13 +147,11 @@ test('the focus goes into an alert, stays in it and returns', async () => {
 
 test('the second of two quick taps never hits what has come in place of the first', async () => {
   const ask = page.getByRole('button', { name: 'Ask' })
-  const alert = page.getByRole('alertdialog')
-  const tap = (taps: number) =>
-    ask.element().dispatchEvent(new MouseEvent('click', { bubbles: true, detail: taps }))
   await ask.click()
-  await alert.getByRole('button', { name: 'Cancel' }).click()
-  tap(2)
-  await expect.element(alert).not.toBeInTheDocument()
-  tap(1)
-  await expect.element(alert).toBeVisible()
+  await page.getByRole('button', { name: 'Cancel' }).click()
+  const button = ask.element() as HTMLElement
+  const hits: number[] = []
+  button.addEventListener('click', ({ detail }) => hits.push(detail))
+  for (const detail of [2, 1, 2]) button.dispatchEvent(new MouseEvent('click', { bubbles: true, detail }))
+  expect(hits).toEqual([1, 2])
 })

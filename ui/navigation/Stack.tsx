@@ -34,9 +34,11 @@ export function Stack({
   return (
     <>
       <Activity mode={page === -1 ? 'visible' : 'hidden'}>
-        <div className="absolute inset-0 isolate" inert={top !== -1}>
-          {children}
-        </div>
+        <ViewTransition default="none" exit="below">
+          <div className="absolute inset-0 isolate" inert={top !== -1}>
+            {children}
+          </div>
+        </ViewTransition>
       </Activity>
       {entries.map((entry, index) => (
         <Activity key={entry.id} mode={index < page ? 'hidden' : 'visible'}>

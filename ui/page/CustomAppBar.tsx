@@ -26,7 +26,7 @@ export function CustomAppBar({
   trailing,
   onBack = goBack,
   isHidden = false,
-  className = 'bg-pak_GrayLight01Color/95',
+  className = 'bg-pak_GrayLight01Color',
   children,
 }: CustomAppBarProps) {
   const page = useRef<HTMLDivElement>(null)

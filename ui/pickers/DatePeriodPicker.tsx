@@ -137,7 +137,7 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
           onFocus={({ target: { dataset } }) =>
             setFocusedMonth(monthOf(new Date(Number(dataset.day ?? dataset.month))))
           }
-          className="min-h-0 flex-1 overflow-y-auto overscroll-contain mask-y-from-[calc(100%-16px)] px-[10px]"
+          className="min-h-0 flex-1 tappable overflow-y-auto overscroll-contain mask-y-from-[calc(100%-16px)] px-[10px]"
         >
           <Virtualizer
             ref={list}

@@ -130,7 +130,7 @@ export function makeZoomable(
   area.addEventListener('pointerup', end, { signal })
   area.addEventListener('pointercancel', end, { signal })
   area.addEventListener('wheel', turnWheel, { signal, passive: false })
-  // Else the browser goes on scrolling in its mind after a fast finger, and the next tap, on any button, only ends that.
+  // Else the browser takes a fast finger for a scroll that runs on, and the next tap, wherever it is, only stops that.
   area.addEventListener('touchmove', event => event.preventDefault(), { signal, passive: false })
   return {
     get view() {

@@ -17,7 +17,7 @@ import { cropAvatar } from './cropAvatar.ts'
 /** Moves and zooms a picture under a window, and makes what is seen there the profile's. */
 export default observer(function AvatarEditorScreen({ picture, close }: { picture: Blob } & Screen) {
   const area = useRef<HTMLDivElement>(null)
-  const window = useRef<HTMLDivElement>(null)
+  const frame = useRef<HTMLDivElement>(null)
   const image = useRef<HTMLImageElement>(null)
   const zoom = useRef<ReturnType<typeof makeZoomable>>(undefined)
   const [source, setSource] = useState<string>()
@@ -40,12 +40,7 @@ export default observer(function AvatarEditorScreen({ picture, close }: { pictur
 
   const upload = async () => {
     const { naturalWidth: width, naturalHeight: height } = image.current!
-    const photo = await cropAvatar(
-      picture,
-      { width, height },
-      zoom.current!.view,
-      window.current!.clientWidth,
-    )
+    const photo = await cropAvatar(picture, { width, height }, zoom.current!.view, frame.current!.clientWidth)
     const result = photo && (await patchUserAvatar(photo))
     if (result?.status !== 'success') return false
     currentUser.update({ ...currentUser.profile, ...result.data })
@@ -59,9 +54,9 @@ export default observer(function AvatarEditorScreen({ picture, close }: { pictur
     <div className="absolute inset-0 flex flex-col bg-black pt-(--inset-top) text-white">
       <div
         ref={area}
-        className="relative grid flex-1 touch-none place-items-center overflow-hidden round-20 select-none"
+        className="relative grid [container-type:size] flex-1 touch-none place-items-center overflow-hidden round-20 select-none"
       >
-        <div ref={window} className="relative aspect-square w-full">
+        <div ref={frame} className="relative size-[min(100cqw,100cqh)]">
           <div className="absolute inset-0 origin-top-left transition-transform duration-300 ease-in-out">
             <img
               ref={image}
@@ -71,6 +66,10 @@ export default observer(function AvatarEditorScreen({ picture, close }: { pictur
               onLoad={({ currentTarget: { naturalWidth, naturalHeight } }) =>
                 setWide(naturalWidth > naturalHeight)
               }
+              onError={() => {
+                showNotice('alert_error')
+                close()
+              }}
               className={`absolute top-1/2 left-1/2 max-w-none -translate-1/2 ${isWide === undefined ? 'opacity-0' : isWide ? 'h-full' : 'w-full'}`}
             />
           </div>

@@ -50,7 +50,7 @@ export const CustomShadeDialog = overlay(function CustomShadeDialog({
         role="dialog"
         aria-modal
         aria-label={textOf('custom_shade')}
-        className="flex w-[calc(100%-var(--spacing)*20)] max-w-400 flex-col items-center bg-pak_WhiteColor p-20 shadow-[0_20px_40px_rgb(0_0_0/0.08)] round-32"
+        className="flex max-h-full w-[calc(100%-var(--spacing)*20)] max-w-400 flex-col items-center overflow-y-auto bg-pak_WhiteColor p-20 shadow-[0_20px_40px_rgb(0_0_0/0.08)] round-32"
       >
         <div className="flex items-center gap-12 rounded-full bg-pak_GrayLight01Color px-16 py-8">
           <span className="size-24 rounded-full" style={{ background: colorToHexText(color) }} />
@@ -66,7 +66,7 @@ export const CustomShadeDialog = overlay(function CustomShadeDialog({
           onPointerDown={touchShade}
           onPointerMove={touchShade}
           onKeyDown={moveShade}
-          className="group relative mt-[24px] aspect-4/3 w-full cursor-pointer touch-none round-20"
+          className="group relative mt-[24px] aspect-4/3 min-h-120 w-full cursor-pointer touch-none round-20"
           style={{
             background: `linear-gradient(transparent, black), linear-gradient(to right, white, transparent), ${pureHue}`,
           }}
@@ -81,7 +81,7 @@ export const CustomShadeDialog = overlay(function CustomShadeDialog({
           />
         </div>
 
-        <div className="group relative mt-[24px] h-28 w-full bg-[linear-gradient(to_right,red,yellow,lime,cyan,blue,magenta,red)] round-14 has-focus-visible:outline-2 has-focus-visible:outline-offset-2 has-focus-visible:outline-link">
+        <div className="group relative mt-[24px] h-28 w-full shrink-0 bg-[linear-gradient(to_right,red,yellow,lime,cyan,blue,magenta,red)] round-14 has-focus-visible:outline-2 has-focus-visible:outline-offset-2 has-focus-visible:outline-link">
           <input
             type="range"
             min={0}

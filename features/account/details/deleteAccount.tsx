@@ -102,7 +102,7 @@ const DeleteAccountDialog = overlay(function DeleteAccountDialog({ close }: Scre
           onChanged={setTyped}
           kind="wholeNumber"
           hint="delete_account_placeholder"
-          className="h-52 w-full bg-pak_GrayLight01Color px-16 text-center font-bold round-15 type-17"
+          className="h-52 w-full shrink-0 bg-pak_GrayLight01Color px-16 text-center font-bold round-15 type-17"
         />
         <div className="mt-20 flex w-full gap-12">
           <button

@@ -28,7 +28,7 @@ export const ObjectCreatedOverlay = overlay(function ObjectCreatedOverlay({
             <PlantGridTile plant={plant} />
           </div>
         )}
-        <p className="absolute inset-x-0 -bottom-40 text-center font-oswald font-bold text-white uppercase type-18">
+        <p className="absolute inset-x-0 -bottom-40 text-center font-oswald font-bold text-white uppercase text-shadow-[0_0_6px_rgb(0_0_0/0.6)] type-18">
           {textOf('object_created')}
         </p>
       </div>

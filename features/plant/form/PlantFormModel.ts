@@ -11,7 +11,7 @@ import { preferences } from '../../../services/preferences.ts'
 import { uploadPhotos } from '../../../services/uploads.ts'
 import { patchPlant, postAddNewPlant, postPhotoPlant, type PlantFacts } from '../api.ts'
 
-export const plantFormSteps = {
+const plantFormSteps = {
   details_first: ['details', 'notes', 'photos'],
   photo_first: ['photos', 'details', 'notes'],
 } as const satisfies Record<AddPlantFlow, string[]>
@@ -65,6 +65,11 @@ export class PlantFormModel {
     return appConfig.maxPhotosPerPlant - (this.plant.photos?.length ?? 0)
   }
 
+  /** The first photo will be the main one, unless that has arrived already. */
+  get hasCover(): boolean {
+    return !this.plant.photos?.some(photo => photo.is_main_photo)
+  }
+
   choosePlantFlow(flow: AddPlantFlow): void {
     this.flow = flow
     void preferences.set('hasChosenAddPlantFlow', true)
@@ -74,12 +79,12 @@ export class PlantFormModel {
   /** False on the first step. */
   stepBack(): boolean {
     if (this.position === 0) return false
-    this.position--
+    this.stepTo(this.position - 1)
     return true
   }
 
   stepForward(): void {
-    this.position++
+    this.stepTo(this.position + 1)
   }
 
   change(changes: Partial<Plant>): void {
@@ -102,11 +107,13 @@ export class PlantFormModel {
     return plantDraft.find()
   }
 
-  restore({ value: { model, key }, photos }: FoundDraft): void {
+  restore({ value: { model, key, step }, photos }: FoundDraft): void {
     const price_purchase = isValidPurchasePrice(model.price_purchase) ? model.price_purchase : undefined
     this.plant = { ...model, price_purchase }
     this.photos = photos
     this.key = key
+    const steps: readonly string[] = this.steps
+    this.position = Math.max(steps.indexOf(step ?? ''), 0)
     this.hasChanges = true
   }
 
@@ -143,16 +150,21 @@ export class PlantFormModel {
   }
 
   private async sendPhoto(photo: Blob, isFirst: boolean) {
-    const arrived = this.plant.photos ?? []
-    const isCover = isFirst && !arrived.some(one => one.is_main_photo)
+    const isCover = isFirst && this.hasCover
     const result = await postPhotoPlant(this.plant.plant_id!, photo, isCover)
     if (result.status === 'success') {
       // The backend marks whichever comes first; the cover may still be missing.
-      this.plant = { ...this.plant, photos: [...arrived, { ...result.data, is_main_photo: isCover }] }
+      const arrived = { ...result.data, is_main_photo: isCover }
+      this.plant = { ...this.plant, photos: [...(this.plant.photos ?? []), arrived] }
       this.photos = this.photos.filter(one => one !== photo)
       await this.keepDraftNow()
     }
     return result
+  }
+
+  private stepTo(position: number) {
+    this.position = position
+    if (this.hasChanges) this.keepDraft()
   }
 
   private get facts(): PlantFacts {
@@ -161,7 +173,7 @@ export class PlantFormModel {
   }
 
   private keepDraft() {
-    plantDraft.keep({ model: this.plant, key: this.key }, this.photos)
+    plantDraft.keep({ model: this.plant, key: this.key, step: this.step }, this.photos)
   }
 
   private keepDraftNow() {

@@ -36,7 +36,7 @@ export const PlantNotesStep = observer(function PlantNotesStep({ model }: { mode
 })
 
 export const PlantPhotosStep = observer(function PlantPhotosStep({ model }: { model: PlantFormModel }) {
-  const { photos, maxPhotos } = model
+  const { photos, maxPhotos, hasCover } = model
   const add = async () => {
     const chosen = await showAddPhotoSheet(maxPhotos - photos.length)
     if (chosen.length > 0) model.setPhotos([...photos, ...chosen])
@@ -46,6 +46,7 @@ export const PlantPhotosStep = observer(function PlantPhotosStep({ model }: { mo
       {photos.length > 0 ? (
         <PhotoReorderGrid
           photos={photos}
+          hasCover={hasCover}
           max={maxPhotos}
           onAdd={add}
           onRemove={index => model.setPhotos(photos.toSpliced(index, 1))}

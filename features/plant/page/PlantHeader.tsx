@@ -18,7 +18,7 @@ interface PlantHeaderProps {
 
 /** The main photo, or the name where there is none. */
 export const PlantHeader = observer(function PlantHeader({ model, photoName }: PlantHeaderProps) {
-  const { plant, photos, isArchived, isOwnPlant, owner } = model
+  const { plant, photos, isArchived, owner } = model
   if (!plant) return null
   const photo = mainPhoto(plant)
   const showPhotos = () => {
@@ -41,7 +41,7 @@ export const PlantHeader = observer(function PlantHeader({ model, photoName }: P
               </span>
             }
           />
-          {!isOwnPlant && owner && <OwnerCard owner={owner} className={isArchived ? 'pr-115' : ''} />}
+          {owner && <OwnerCard owner={owner} className={isArchived ? 'pr-115' : ''} />}
           {isArchived && (
             <p className="absolute top-0 right-0 flex items-center gap-4 rounded-bl-[calc(var(--spacing)*15)] bg-black/70 px-12 py-6 text-[12px] font-bold text-white">
               <Archive className="size-14" />

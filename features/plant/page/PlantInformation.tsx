@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import Chevron from '~icons/material-symbols/chevron-right-rounded'
 import Place from '~icons/material-symbols/location-on-outline-rounded'
 import { unixToDateText } from '../../../model/dates.ts'
-import { pointOf } from '../../../model/place.ts'
+import { pointOf, type Point } from '../../../model/place.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
@@ -43,12 +44,15 @@ export const PlantInformation = observer(function PlantInformation({ model }: { 
 export const PurchasePlace = observer(function PurchasePlace({ model }: { model: PlantModel }) {
   const { plantId, plant, isArchived } = model
   const place = pointOf(plant?.purchase_location_lat, plant?.purchase_location_lon)
+  /** After a failure the map opens there again. */
+  const [unsaved, setUnsaved] = useState<Point>()
   const choose = async () => {
-    const chosen = await open('/mapPicker', { start: place })
+    const chosen = await open('/mapPicker', { start: unsaved ?? place })
     if (!chosen) return
     const { status } = await showBusy(
       patchPlant(plantId, { purchase_location_lat: chosen.lat, purchase_location_lon: chosen.lon }),
     )
+    setUnsaved(status === 'success' ? undefined : chosen)
     if (status !== 'success') showNotice('alert_error')
   }
   return (

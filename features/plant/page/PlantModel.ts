@@ -29,6 +29,8 @@ export class PlantModel {
   /** The newest posts about it. */
   readonly plantPosts: PagedList<PlantPostPreview>
   ownerId: number | undefined
+  /** Of another's plant. */
+  owner: UserProfile | undefined = undefined
   /** False while only a part of an own plant is known: nobody shall be asked to add what is there already. */
   isWhole: boolean
   /** It is gone, or its owner shows it to nobody. */
@@ -37,7 +39,6 @@ export class PlantModel {
   hasFailed = false
   /** As it was opened or loaded; an own plant is shown as the store has it. */
   private record: Plant | undefined
-  private otherOwner: UserProfile | undefined = undefined
   private hasStarted = false
 
   constructor({ plantId, ownerId, plant }: OpenedPlant) {
@@ -51,13 +52,13 @@ export class PlantModel {
       post => post.post_id,
     )
     this.isWhole = !this.isOwnPlant || plants.get(plantId) !== undefined
-    makeAutoObservable<this, 'record' | 'otherOwner' | 'hasStarted'>(this, {
+    makeAutoObservable<this, 'record' | 'hasStarted'>(this, {
       plantId: false,
       related: false,
       photos: false,
       plantPosts: false,
       record: observableRef,
-      otherOwner: observableRef,
+      owner: observableRef,
       hasStarted: false,
     })
   }
@@ -78,10 +79,6 @@ export class PlantModel {
   /** With its tile, so that its photo has nowhere to fly back to. */
   get isDeleted(): boolean {
     return this.isOwnPlant && this.isWhole && plants.get(this.plantId) === undefined
-  }
-
-  get owner(): UserProfile | undefined {
-    return this.isOwnPlant ? currentUser.profile : this.otherOwner
   }
 
   /** It loads by itself only once, however often the page comes into view. */
@@ -138,6 +135,6 @@ export class PlantModel {
 
   private async loadOwner(id: number) {
     const result = await getUserProfile(id)
-    if (result.status === 'success') this.otherOwner = result.data
+    if (result.status === 'success') this.owner = result.data
   }
 }

@@ -131,9 +131,9 @@ const FoldedText = ({ beginning, text, isOpen }: { beginning: string; text: stri
     </p>
     <div
       inert={!isOpen}
-      className={`col-start-1 row-start-1 grid self-start transition-[grid-template-rows,opacity] duration-200 ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr] opacity-0'}`}
+      className={`col-start-1 row-start-1 grid overflow-hidden transition-[grid-template-rows,opacity] duration-200 ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr] opacity-0'}`}
     >
-      <p className="overflow-hidden">{text}</p>
+      <p className="min-h-0">{text}</p>
     </div>
   </>
 )

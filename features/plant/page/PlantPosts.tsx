@@ -66,7 +66,7 @@ function PostPreview({ post }: { post: PlantPostPreview }) {
         {created !== undefined && (
           <span className="mt-2 truncate font-medium opacity-65 type-10">{formatLastActivity(created)}</span>
         )}
-        <p className="mt-4 line-clamp-3 font-medium type-12">{text.trim()}</p>
+        <p className="mt-4 line-clamp-3 font-medium wrap-anywhere type-12">{text.trim()}</p>
         <span className="mt-auto flex gap-8 font-medium opacity-65 type-11">
           <Count icon={Heart} count={post.likes_count} things="likes" />
           <Count icon={Bubble} count={post.comments_count} things="comments" />

@@ -141,3 +141,11 @@ test('nobody is asked to add what an own plant may have already', async () => {
   await expect.element(page.getByText('Likes rain')).toBeVisible()
   await expect.element(page.getByText('Add public notes')).toBeVisible()
 })
+
+test('an own plant that was deleted on another device leaves the collection', async () => {
+  plants.keep([monstera])
+  answers = {}
+  void open(PlantScreen, { plantId: 7, ownerId: me })
+  await expect.element(page.getByText('Plant unavailable')).toBeVisible()
+  expect(plants.get(7)).toBeUndefined()
+})

@@ -107,7 +107,7 @@ const SimilarPlantTile = observer(function SimilarPlantTile({
             <span className="truncate font-medium text-white/85 type-10">{username}</span>
           </span>
         )}
-        <span className="line-clamp-2 font-semibold type-12">{name}</span>
+        <span className="line-clamp-2 font-semibold wrap-anywhere type-12">{name}</span>
         {variety && <span className="truncate text-white/80 type-10">{variety}</span>}
       </span>
       {(likes_count > 0 || is_liked_by_me) && (

@@ -8,8 +8,9 @@ import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { PickedPhoto } from './PickedPhoto.tsx'
 
 interface PhotoReorderGridProps {
-  /** The first is the cover. */
   photos: readonly Blob[]
+  /** The first is the cover. */
+  hasCover: boolean
   max: number
   onAdd(): void
   onRemove(index: number): void
@@ -17,7 +18,14 @@ interface PhotoReorderGridProps {
 }
 
 /** The photos of a form before they are sent. */
-export function PhotoReorderGrid({ photos, max, onAdd, onRemove, onReorder }: PhotoReorderGridProps) {
+export function PhotoReorderGrid({
+  photos,
+  hasCover,
+  max,
+  onAdd,
+  onRemove,
+  onReorder,
+}: PhotoReorderGridProps) {
   const reorder = useReorder(onReorder)
   return (
     <section>
@@ -39,7 +47,7 @@ export function PhotoReorderGrid({ photos, max, onAdd, onRemove, onReorder }: Ph
               className="relative aspect-square overflow-hidden -outline-offset-2 select-none not-data-place:round-12"
             >
               <PickedPhoto photo={photo} />
-              {place === 0 ? (
+              {hasCover && place === 0 ? (
                 <span className="absolute bottom-6 left-6 bg-pak_YellowLight05Color px-6 py-2 font-bold text-pak_BlackDarkStatic01Color uppercase round-4 type-10">
                   {textOf('cover')}
                 </span>

@@ -93,6 +93,17 @@ test('a finger moves a photo that is zoomed, up to its edges; a whole one it tur
   await viewer
 })
 
+test('a tap right after a swipe counts', async () => {
+  const more = page.getByRole('button', { name: 'More' })
+  const { x, y } = more.element().getBoundingClientRect()
+  await touch('touchStart', [300, 300])
+  for (let step = 1; step <= 6; step++) await touch('touchMove', [300 - step * 40, 300])
+  await touch('touchEnd')
+  await touch('touchStart', [x + 20, y + 20])
+  await touch('touchEnd')
+  await expect.element(page.getByRole('button', { name: 'Set as main photo' })).toBeVisible()
+})
+
 test('the photo in view stays there when its date moves it, and the next one comes when it is gone', async () => {
   const { photos } = plants.get(1)!
   const [one, two, three] = photos!

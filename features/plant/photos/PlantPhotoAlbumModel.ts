@@ -10,10 +10,10 @@ import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { postPhotoPlant } from '../api.ts'
-import type { GalleryPhoto, PickedPhoto } from './galleryPhoto.ts'
+import type { GalleryPhoto, PhotoUpload } from './galleryPhoto.ts'
 
 /** What the backend doesn't have yet of each plant's photos. It stays when the page of the plant is left. */
-const uploads = observable.map<number, readonly PickedPhoto[]>([], { deep: false })
+const uploads = observable.map<number, readonly PhotoUpload[]>([], { deep: false })
 onSignOut(() => uploads.clear())
 
 /** The photos of one plant. */
@@ -45,7 +45,7 @@ export class PlantPhotoAlbumModel {
     return Math.max(0, appConfig.maxPhotosPerPlant - this.photos.length)
   }
 
-  private get uploads(): readonly PickedPhoto[] {
+  private get uploads(): readonly PhotoUpload[] {
     return uploads.get(this.plantId) ?? []
   }
 
@@ -83,7 +83,7 @@ export class PlantPhotoAlbumModel {
     else if (missing.length > 0) showNotice('alert_error')
   }
 
-  private keep(photos: readonly PickedPhoto[]) {
+  private keep(photos: readonly PhotoUpload[]) {
     uploads.set(this.plantId, photos)
   }
 

@@ -31,7 +31,7 @@ export default observer(function PlantPhotoAlbumView({ album }: AlbumProps) {
   const isEmpty = photos.length === 0
   return (
     <>
-      <main className="absolute inset-0 overflow-y-auto px-side pb-80">
+      <main className="absolute inset-0 tappable overflow-y-auto px-side pb-80">
         <Virtualizer key={Number(isByDay)}>
           <div className="pt-[calc(var(--inset-top)+56px+var(--spacing)*10)]">
             {isOwn && <AddPhotoRow album={album} />}

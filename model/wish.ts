@@ -23,7 +23,6 @@ const wishPlantRef = record({
 export interface WishPlantRef extends RecordOf<typeof wishPlantRef> {}
 
 const wishMeta = record({ source: wishPlantRef })
-export interface WishMeta extends RecordOf<typeof wishMeta> {}
 
 export const wish = record({
   date_added_unix: orElse(int, 0),

@@ -27,16 +27,15 @@ export function onBack(handler: () => void): () => void {
 }
 
 /** The app is in front again. */
-export function onReturn(handler: () => void): () => void {
-  const shown = () => document.visibilityState === 'visible' && handler()
-  document.addEventListener('visibilitychange', shown)
-  return () => document.removeEventListener('visibilitychange', shown)
-}
+export const onReturn = (handler: () => void) => onVisibility('visible', handler)
 
 /** The app goes out of sight, perhaps for good. */
-export function onLeave(handler: () => void): void {
+export const onLeave = (handler: () => void) => onVisibility('hidden', handler)
+
+function onVisibility(state: DocumentVisibilityState, handler: () => void): () => void {
   // Tests of rules run without a page.
-  if (!('document' in globalThis)) return
-  const hidden = () => document.visibilityState === 'hidden' && handler()
-  document.addEventListener('visibilitychange', hidden)
+  if (!('document' in globalThis)) return () => {}
+  const check = () => document.visibilityState === state && handler()
+  document.addEventListener('visibilitychange', check)
+  return () => document.removeEventListener('visibilitychange', check)
 }

@@ -57,4 +57,10 @@ test("a plant from another's collection becomes a wish that is found under its o
   await page.getByRole('searchbox').fill('maidenhair')
   await page.getByText('Found: 1').waitFor()
   await page.getByRole('button', { name: 'Maidenhair Fern Sofia Marchetti' }).waitFor()
+
+  // Whatever was searched for, a new wish is to be seen.
+  await tap('Add wish')
+  await nameField().fill('Ghost orchid')
+  await tap('Add to wishlist')
+  await page.getByRole('button', { name: 'Ghost orchid' }).waitFor()
 })

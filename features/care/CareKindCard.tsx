@@ -1,10 +1,11 @@
+import { observer } from 'mobx-react-lite'
 import { toUnixSeconds, unixToDateText } from '../../model/dates.ts'
 import type { CareSchedule, ServicesType } from '../../model/plant.ts'
 import { careState } from '../../model/schedules.ts'
 import { getDeviceTimezone } from '../../services/client.ts'
+import { today } from '../../services/today.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { formatTimeSinceCare } from '../../ui/texts/times.ts'
-import { useToday } from '../../ui/useToday.ts'
 import { CareDoneCheckbox } from './CareDoneCheckbox.tsx'
 import { careKinds } from './careKinds.ts'
 import { scheduleText } from './careTexts.ts'
@@ -17,11 +18,11 @@ interface CareKindCardProps {
 }
 
 /** When a plant got one kind of care, and when it is due again. */
-export function CareKindCard({ kind, schedule, onDone }: CareKindCardProps) {
+export const CareKindCard = observer(function CareKindCard({ kind, schedule, onDone }: CareKindCardProps) {
   const { recent, next_action_unix: next } = schedule
   const { title, picture } = careKinds[kind]
   const repeats = scheduleText(schedule)
-  const isDone = careState(schedule, toUnixSeconds(useToday()), getDeviceTimezone()) === 'done'
+  const isDone = careState(schedule, toUnixSeconds(new Date(today.get())), getDeviceTimezone()) === 'done'
   return (
     <section aria-label={textOf(title)} className="card">
       <div className="flex min-h-68 items-center">
@@ -41,7 +42,7 @@ export function CareKindCard({ kind, schedule, onDone }: CareKindCardProps) {
       )}
     </section>
   )
-}
+})
 
 const Row = ({ title, value }: { title: TextKey; value: string }) => (
   <div className="flex justify-between gap-16 type-14">

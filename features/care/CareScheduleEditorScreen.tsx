@@ -103,14 +103,9 @@ const CareScheduleSection = observer(function CareScheduleSection({
           <Arrow className={`size-24 shrink-0 transition-[rotate] ${isOpen ? 'rotate-180' : ''}`} />
         </button>
         {isOpen && schedule && (
-          <div ref={bringIntoView}>
-            <RepeatWheelPicker schedule={schedule} onChanged={changed => model.change(kind, changed)} />
-          </div>
+          <RepeatWheelPicker schedule={schedule} onChanged={changed => model.change(kind, changed)} />
         )}
       </div>
     </section>
   )
 })
-
-/** The save button would cover what opens at the foot. */
-const bringIntoView = (panel: HTMLElement | null) => panel?.scrollIntoView({ block: 'nearest' })

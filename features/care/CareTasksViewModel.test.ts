@@ -6,8 +6,6 @@ import { getInfoPlantID } from '../plant/api.ts'
 import { isBeingRecorded, recordCare, todayTasks } from './careTasks.ts'
 import { CareTasksViewModel } from './CareTasksViewModel.ts'
 
-vi.mock('../../platform/app.ts', () => ({ onReturn: () => {} }))
-
 const refusal = { status: 400 }
 let answer: (url: URL) => Promise<Response> | Response
 

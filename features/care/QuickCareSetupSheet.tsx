@@ -115,7 +115,7 @@ const KindPanel = observer(function KindPanel({ model }: { model: QuickCareSetup
   const { actions, schedules } = model
   const schedule = schedules[kind]
   return (
-    <div className="mx-15 mb-12 max-h-[calc(var(--screen-height)*0.55)] overflow-y-auto card p-12">
+    <div className="mx-15 mb-12 max-h-[calc(var(--screen-height)*0.9-var(--spacing)*150)] overflow-y-auto card p-12">
       <div className="flex items-center gap-8">
         {quickCareKinds.map(one => (
           <button

@@ -30,7 +30,7 @@ export function RepeatWheelPicker({
     change({ recent: Math.min(noon, nowUnixSeconds()) })
   }
   return (
-    <div className="px-15 pb-15">
+    <div ref={bringIntoView} className="px-15 pb-15">
       <div className="flex gap-8">
         <Wheel
           label={textOf('title_frequency_service')}
@@ -66,3 +66,6 @@ export function RepeatWheelPicker({
     </div>
   )
 }
+
+/** It opens where there may be little room left. */
+const bringIntoView = (picker: HTMLElement | null) => picker?.scrollIntoView({ block: 'nearest' })

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { ServicesType } from '../../model/plant.ts'
+import { today } from '../../services/today.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { RetryPlaceholder } from '../../ui/page/placeholders.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { formatDate } from '../../ui/texts/times.ts'
-import { useToday } from '../../ui/useToday.ts'
 import { careKinds } from './careKinds.ts'
 import { todayTasks } from './careTasks.ts'
 
@@ -42,17 +42,17 @@ export const TodayCareSummary = observer(function TodayCareSummary() {
   )
 })
 
-function Today() {
-  const today = useToday()
+const Today = observer(function Today() {
+  const date = new Date(today.get())
   return (
     <span className="flex justify-between gap-12 uppercase type-12">
       <span className="font-extrabold">
-        {textOf('today_first_character_big')}, {formatDate(today, { weekday: 'short' })}
+        {textOf('today_first_character_big')}, {formatDate(date, { weekday: 'short' })}
       </span>
-      <span className="font-bold opacity-65">{formatDate(today, { month: 'long', day: 'numeric' })}</span>
+      <span className="font-bold opacity-65">{formatDate(date, { month: 'long', day: 'numeric' })}</span>
     </span>
   )
-}
+})
 
 function CareTile({ kind, count }: { kind: ServicesType; count: number }) {
   const { title, icon: Mark, color } = careKinds[kind]

@@ -1,9 +1,8 @@
 import { observable, reaction } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
-import { isSameDay, nowUnixSeconds, toUnixSeconds } from '../../model/dates.ts'
+import { nowUnixSeconds, toUnixSeconds } from '../../model/dates.ts'
 import { servicesTypes, type ServicesType } from '../../model/plant.ts'
 import { nextCare } from '../../model/schedules.ts'
-import { onReturn } from '../../platform/app.ts'
 import { randomText } from '../../platform/random.ts'
 import { getDeviceTimezone } from '../../services/client.ts'
 import { currentUser } from '../../services/currentUser.ts'
@@ -11,6 +10,7 @@ import type { ApiResult } from '../../services/network/call.ts'
 import { optimistic } from '../../services/optimistic.ts'
 import { plants } from '../../services/plants.ts'
 import { onSignOut } from '../../services/session.ts'
+import { today } from '../../services/today.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { PagedList } from '../../ui/lists/PagedList.ts'
 import {
@@ -20,11 +20,11 @@ import {
   postPlantsTasksUndoAction,
 } from './api.ts'
 
-let todayLoaded: Date | undefined
+let hasLoadedToday = false
 
 /** One for the whole app. */
 export const todayTasks = taskList(() => {
-  todayLoaded = new Date()
+  hasLoadedToday = true
   return getPlantsTasks()
 })
 
@@ -117,13 +117,10 @@ function taskList(load: () => ReturnType<typeof getPlantsTasks>): PagedList<Care
 onSignOut(() => {
   todayTasks.clear()
   dueLists = [todayTasks]
-  todayLoaded = undefined
+  hasLoadedToday = false
 })
-onReturn(() => {
-  if (todayLoaded && !isSameDay(todayLoaded, new Date())) void todayTasks.reload()
-})
-// Whoever has travelled has other days.
+// A new day has other tasks, and whoever has travelled has other days.
 reaction(
-  () => currentUser.preferences.app?.timezone,
-  timezone => timezone && todayLoaded && void todayTasks.reload(),
+  () => [today.get(), currentUser.preferences.app?.timezone] as const,
+  ([, timezone]) => timezone && hasLoadedToday && void todayTasks.reload(),
 )

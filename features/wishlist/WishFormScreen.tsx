@@ -5,6 +5,7 @@ import Close from '~icons/material-symbols/close-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import Notes from '~icons/material-symbols/notes-rounded'
+import { nowUnixSeconds } from '../../model/dates.ts'
 import { longestWishName, longestWishNote, type Wish } from '../../model/wish.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { ProgressOverlay } from '../../ui/alerts/busy.tsx'
@@ -188,7 +189,7 @@ const PickedPhotos = observer(function PickedPhotos({ model }: { model: WishForm
 
 /** The wish as it will stand in the list. */
 const Preview = observer(function Preview({ model: { name, note, pictures } }: { model: WishFormModel }) {
-  const [now] = useState(() => Math.floor(Date.now() / 1000))
+  const [now] = useState(nowUnixSeconds)
   const wish: Wish = {
     wish_id: 0,
     name: name.trim(),

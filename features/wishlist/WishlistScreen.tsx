@@ -31,14 +31,24 @@ import { WishlistSortSheet } from './WishlistSortSheet.tsx'
 /** The plants that the user still wants. */
 export default observer(function WishlistScreen() {
   const [wishlist] = useState(() => new WishlistModel())
+  const [newest, setNewest] = useState<number>()
   const { all, search } = wishlist
   const shown = search.text ? search.hits : all
   const hasHint = shown.state === 'filled' && shouldShowHint('wishlistDeleteAction')
   const row = useCallback((wish: Wish) => <WishRow wishlist={wishlist} wish={wish} />, [wishlist])
+  const addWish = async () => {
+    impact('medium')
+    const wish = await open(WishFormScreen)
+    if (!wish) return
+    wishlist.add(wish)
+    search.type(undefined)
+    setNewest(wish.wish_id)
+  }
   return (
     <div className="absolute inset-0 bg-pak_GrayLight01Color">
       <PagedListView
-        key={search.text}
+        // Hits begin at the top, and so does the list when a new wish stands there.
+        key={`${newest} ${search.text}`}
         list={shown}
         header={search.text ? <HitCount hits={search.hits} /> : <WishlistProgressHeader wishes={all} />}
         empty={search.text ? <EmptyStateView message="search_wishes_not_found" /> : <NoWishes />}
@@ -49,7 +59,7 @@ export default observer(function WishlistScreen() {
       </PagedListView>
       <div className="top-fade h-[calc(var(--inset-top)+var(--spacing)*66)]" />
       <WishlistHeader wishlist={wishlist} />
-      <Foot wishlist={wishlist} hasHint={hasHint} />
+      <Foot hasHint={hasHint} onAdd={addWish} />
     </div>
   )
 })
@@ -145,25 +155,18 @@ const NoWishes = () => (
   />
 )
 
-function Foot({ wishlist, hasHint }: { wishlist: WishlistModel; hasHint: boolean }) {
-  const addWish = async () => {
-    impact('medium')
-    const wish = await open(WishFormScreen)
-    if (wish) wishlist.add(wish)
-  }
-  return (
-    <div className="pointer-events-none absolute inset-x-0 bottom-0 flex flex-col items-center gap-12 bg-linear-to-t from-pak_GrayLight01Color from-55% to-transparent px-side pt-30 pb-safe *:pointer-events-auto">
-      {hasHint && <HintCard type="wishlistDeleteAction" className="w-full" />}
-      <button
-        type="button"
-        onClick={() => void addWish()}
-        className="flex items-center gap-12 rounded-full bg-accent py-6 pr-22 pl-6 font-bold text-on-accent type-15 press"
-      >
-        <span className="grid size-40 place-items-center rounded-full bg-pak_YellowLight05Color text-white">
-          <Add className="size-26" />
-        </span>
-        {textOf('wish_add_button')}
-      </button>
-    </div>
-  )
-}
+const Foot = ({ hasHint, onAdd }: { hasHint: boolean; onAdd(): Promise<void> }) => (
+  <div className="pointer-events-none absolute inset-x-0 bottom-0 flex flex-col items-center gap-12 bg-linear-to-t from-pak_GrayLight01Color from-55% to-transparent px-side pt-30 pb-safe *:pointer-events-auto">
+    {hasHint && <HintCard type="wishlistDeleteAction" className="w-full" />}
+    <button
+      type="button"
+      onClick={() => void onAdd()}
+      className="flex items-center gap-12 rounded-full bg-accent py-6 pr-22 pl-6 font-bold text-on-accent type-15 press"
+    >
+      <span className="grid size-40 place-items-center rounded-full bg-pak_YellowLight05Color text-white">
+        <Add className="size-26" />
+      </span>
+      {textOf('wish_add_button')}
+    </button>
+  </div>
+)

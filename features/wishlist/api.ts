@@ -20,7 +20,7 @@ export const getWishSearch = (text: string, signal: AbortSignal) =>
     signal,
   })
 
-export interface NewWish {
+interface NewWish {
   name: string
   note?: string | undefined
   /** The plant of somebody else that is wished for. */

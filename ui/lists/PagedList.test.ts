@@ -65,7 +65,7 @@ test('a failed refresh changes nothing, not even the next page', async () => {
   await list.more()
   fails = true
   await list.refresh()
-  expect([list.ids.length, list.failure]).toEqual([6, undefined])
+  expect([list.ids.length, list.failure, list.isOutdated]).toEqual([6, undefined, true])
   fails = false
   await list.more()
   expect(list.ids).toEqual(stored)

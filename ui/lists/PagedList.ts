@@ -18,6 +18,8 @@ export class PagedList<T extends object> {
   isComplete = false
   /** Why the last load brought nothing to show, or no further page. */
   failure: ApiFailure | undefined = undefined
+  /** The last load anew failed, and what is shown is what was there before. */
+  isOutdated = false
 
   private readonly load: Load<T>
   private readonly records: Records<T>
@@ -115,6 +117,7 @@ export class PagedList<T extends object> {
     this.failure = undefined
     this.isLoading = false
     this.isComplete = false
+    this.isOutdated = false
     this.changes.clear()
   }
 
@@ -136,7 +139,8 @@ export class PagedList<T extends object> {
     keepAnswer: (items: readonly T[]) => void,
   ) {
     if (result.status !== 'success') {
-      if (!isAnew || this.state !== 'filled') this.failure = result
+      if (isAnew && this.state === 'filled') this.isOutdated = true
+      else this.failure = result
       return
     }
     const { items, page, pageSize, total, isLast } = result.data
@@ -152,6 +156,7 @@ export class PagedList<T extends object> {
     this.pageSize = Math.max(pageSize, 1)
     this.isComplete = isLast
     this.failure = undefined
+    this.isOutdated = false
   }
 }
 

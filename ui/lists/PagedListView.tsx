@@ -15,6 +15,7 @@ import {
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { Id } from '../../services/recordStore.ts'
 import { shell } from '../../services/shell.ts'
+import { showNotice } from '../alerts/notice.tsx'
 import { EntryContext } from '../navigation/navigation.ts'
 import { RetryPlaceholder } from '../page/placeholders.tsx'
 import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
@@ -59,7 +60,7 @@ export interface ListHandle {
  */
 export function PagedListView<T extends object>({
   header,
-  onRefresh = () => items.list.refresh(),
+  onRefresh = () => refresh(items.list),
   hidesBar = false,
   className = '',
   ...items
@@ -96,6 +97,11 @@ export function PagedListView<T extends object>({
       </div>
     </PullToRefresh>
   )
+}
+
+async function refresh<T extends object>(list: PagedList<T>) {
+  await list.refresh()
+  if (list.isOutdated) showNotice('alert_error')
 }
 
 /** The same as `observer`, which forgets type parameters. */

@@ -55,8 +55,8 @@ export function App() {
 
 async function loadPage(place: Place) {
   if (place === 'shell') {
-    const { Shell } = await import('./Shell.tsx')
-    return <Shell />
+    const { openShell } = await import('./Shell.tsx')
+    return openShell()
   }
   const { default: OnboardingScreen } = await import('../features/account/signIn/OnboardingScreen.tsx')
   return <OnboardingScreen />

@@ -8,14 +8,19 @@ import { textOf, type TextKey } from '../ui/texts/texts.ts'
 import { HomePage } from './HomePage.tsx'
 import { TabBar, tabNames } from './TabBar.tsx'
 
+/** Each user begins on the home page, with nothing of the one before. */
+export function openShell() {
+  shell.reset()
+  return <Shell />
+}
+
 /** The five pages, kept alive side by side, and the bar that chooses among them. */
-export const Shell = observer(function Shell() {
+const Shell = observer(function Shell() {
   const isNew = useRef(true)
   useEffect(() => {
     // Effects run again whenever a page that covered the shell closes.
     if (!isNew.current) return
     isNew.current = false
-    shell.reset()
     // The next page is there by the time that its tab is tapped.
     void currentUser.refresh().then(() => loadCollection().catch(() => {}))
   }, [])

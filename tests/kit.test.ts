@@ -1,8 +1,8 @@
-import axe, { type AxeResults } from 'axe-core'
 import type { Browser, Page } from 'playwright-core'
 import { createServer, type ViteDevServer } from 'vite'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import { openBrowser, phone } from './app.ts'
+import { findFaults } from './findFaults.ts'
 
 /** The buttons that lead to each sheet, dialog, menu, picker and page of the kit. */
 const ways: (string | RegExp)[][] = [
@@ -66,28 +66,10 @@ async function openKit(): Promise<Page> {
   await page.route('**/api/app/settings*', route => route.fulfill({ json: {} }))
   await page.goto(`${server.resolvedUrls!.local[0]}kit`)
   await page.getByRole('heading', { name: 'The kit' }).waitFor()
-  await page.evaluate(axe.source)
   return page
 }
 
 async function closeAll(page: Page) {
   await page.evaluate('import("/ui/navigation/navigation.ts").then(stack => stack.closeAll())')
   await page.locator(':not([inert]) > main').waitFor()
-}
-
-/** What a part of the people can't read or use, on top of the stack. */
-async function findFaults(page: Page, place: string): Promise<string[]> {
-  const faults: string[] = []
-  for (const colorScheme of ['light', 'dark'] as const) {
-    await page.emulateMedia({ colorScheme })
-    const { violations } = await page.evaluate<AxeResults>(
-      'axe.run("#app > :not([inert])", { resultTypes: ["violations"] })',
-    )
-    for (const { id, impact, nodes } of violations) {
-      if (impact !== 'serious' && impact !== 'critical') continue
-      for (const { html, failureSummary } of nodes)
-        faults.push(`${place}, ${colorScheme}, ${id}: ${html}\n${failureSummary}`)
-    }
-  }
-  return faults
 }

@@ -23,6 +23,10 @@ test('signs in, moves between the tabs, is still there after a reload, and leave
   const page = await visit()
   await page.getByRole('button', { name: 'Continue with Google' }).click({ force: true })
   expect(page.context().pages()).toHaveLength(1)
+  // What still shakes can't be tapped.
+  await page
+    .locator('label')
+    .evaluate(agreement => Promise.all(agreement.getAnimations().map(({ finished }) => finished)))
 
   await signIn(page)
   await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()

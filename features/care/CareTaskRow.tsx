@@ -8,7 +8,7 @@ import { Picture } from '../../ui/pictures/Picture.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { CareDoneCheckbox } from './CareDoneCheckbox.tsx'
 import { careKinds } from './careKinds.ts'
-import { isBeingRecorded, recordCare } from './careTasks.ts'
+import { isTicked, recordCare } from './careTasks.ts'
 
 /** A plant whose care is due. */
 export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareTask }) {
@@ -41,7 +41,7 @@ export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareT
       </button>
       <CareDoneCheckbox
         label={`${textOf(careKinds[action!].title)}: ${[name, variety].filter(Boolean).join(' ')}`}
-        isChecked={isBeingRecorded(task)}
+        isChecked={isTicked(task)}
         onDone={() => recordCare(action!, [plant_id!])}
       />
       {due_date !== undefined && (

@@ -3,20 +3,28 @@ import { toUnixSeconds } from '../../model/dates.ts'
 import { build } from '../../services/build.ts'
 import { plants } from '../../services/plants.ts'
 import { getInfoPlantID } from '../plant/api.ts'
-import { isBeingRecorded, recordCare, todayTasks } from './careTasks.ts'
+import { isTicked, recordCare, todayTasks } from './careTasks.ts'
 import { CareTasksViewModel } from './CareTasksViewModel.ts'
 
 const refusal = { status: 400 }
 let answer: (url: URL) => Promise<Response> | Response
 
 beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   todayTasks.clear()
   vi.stubGlobal('fetch', async (address: string) => answer(new URL(address)))
 })
 
-afterEach(() => void vi.unstubAllGlobals())
+afterEach(() => {
+  vi.advanceTimersByTime(pause)
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
+
+/** After it, what is done leaves the lists. */
+const pause = 1500
 
 const due = (...tasks: [action: string, plantId: number][]) =>
   Response.json({ tasks: tasks.map(([action, plant_id]) => ({ action, plant_id })) })
@@ -52,17 +60,45 @@ test('care that was recorded leaves the period and today, other care of the plan
   answer = url => (url.pathname.endsWith('/tasks') ? tasks() : Response.json({}, refusal))
   await todayTasks.refresh()
   const calendar = new CareTasksViewModel()
-  await calendar.changeCareTasksPeriod({ start: new Date() })
+  await calendar.changeCareTasksPeriod({ start: new Date(), end: new Date(2100, 0) })
   await calendar.markAllCareTasksOfKind('watering')
+  vi.advanceTimersByTime(pause)
   expect(shown(calendar)).toHaveLength(3)
 
   answer = () => Response.json({})
   await calendar.markAllCareTasksOfKind('watering')
+  vi.advanceTimersByTime(pause)
   expect(shown(calendar)).toEqual(['spraying 1'])
   expect(todayTasks.ids).toHaveLength(1)
 
   await recordCare('spraying', [1])
+  vi.advanceTimersByTime(pause)
   expect(calendar.tasks.state).toBe('empty')
+})
+
+test('no row moves up while one plant after another is ticked', async () => {
+  answer = url =>
+    url.pathname.endsWith('/tasks')
+      ? due(['watering', 1], ['watering', 2], ['watering', 3])
+      : Response.json({})
+  const calendar = new CareTasksViewModel()
+  await calendar.start()
+  for (const id of [1, 2]) {
+    await recordCare('watering', [id])
+    vi.advanceTimersByTime(pause - 1)
+  }
+  expect(calendar.tasks.items.map(isTicked)).toEqual([true, true, false])
+  vi.advanceTimersByTime(1)
+  expect(shown(calendar)).toEqual(['watering 3'])
+})
+
+test('who chooses today has the care of each new day', async () => {
+  answer = () => due()
+  const calendar = new CareTasksViewModel()
+  await calendar.changeCareTasksPeriod({ start: new Date(2100, 0) })
+  await calendar.changeCareTasksPeriod({ start: new Date() })
+  expect(calendar.tasks).toBe(todayTasks)
+  expect(calendar.period).toBeUndefined()
 })
 
 test('a plant that was loading when it got its care keeps it', async () => {
@@ -99,9 +135,10 @@ test('a plant whose care is on its way does not get it twice', async () => {
     calendar.markAllCareTasksOfKind('watering'),
     recordCare('watering', [2]),
   ]
-  expect(calendar.tasks.items.map(isBeingRecorded)).toEqual([true, true, false])
+  expect(calendar.tasks.items.map(isTicked)).toEqual([true, true, false])
   late.resolve()
   await Promise.all(recorded)
+  vi.advanceTimersByTime(pause)
   expect(sent).toEqual(['/plants/1/action', '/plants/2/action'])
   expect(shown(calendar)).toEqual(['spraying 1'])
 })

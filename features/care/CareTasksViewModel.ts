@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
+import { isSameDay } from '../../model/dates.ts'
 import type { ServicesType } from '../../model/plant.ts'
 import type { PagedList } from '../../ui/lists/PagedList.ts'
 import type { Period } from '../../ui/pickers/period.ts'
@@ -20,9 +21,12 @@ export class CareTasksViewModel {
   }
 
   changeCareTasksPeriod(period: Period): Promise<void> {
-    this.period = period
-    this.tasks = dueTasks(period.start, period.end ?? period.start)
-    return this.tasks.refresh()
+    const { start, end = start } = period
+    // Whoever chooses today shall not find its care there tomorrow.
+    const isToday = isSameDay(end, new Date())
+    this.period = isToday ? undefined : period
+    this.tasks = isToday ? todayTasks : dueTasks(start, end)
+    return this.tasks.reload()
   }
 
   /** The first task of each kind opens its section. */

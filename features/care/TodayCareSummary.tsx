@@ -7,7 +7,7 @@ import { RetryPlaceholder } from '../../ui/page/placeholders.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { formatDate } from '../../ui/texts/times.ts'
 import { careKinds } from './careKinds.ts'
-import { todayTasks } from './careTasks.ts'
+import { isTicked, todayTasks } from './careTasks.ts'
 
 const order: ServicesType[] = ['watering', 'fertilizer', 'spraying', 'transfer']
 
@@ -15,8 +15,9 @@ const order: ServicesType[] = ['watering', 'fertilizer', 'spraying', 'transfer']
 export const TodayCareSummary = observer(function TodayCareSummary() {
   useEffect(() => void todayTasks.reload(), [])
   const { state, items } = todayTasks
-  if (state === 'filled') {
-    const counts = order.map(kind => [kind, items.filter(task => task.action === kind).length] as const)
+  const due = items.filter(task => !isTicked(task))
+  if (due.length > 0) {
+    const counts = order.map(kind => [kind, due.filter(task => task.action === kind).length] as const)
     return (
       <button type="button" onClick={() => void open('/services')} className="block w-full text-left press">
         <Today />
@@ -33,7 +34,7 @@ export const TodayCareSummary = observer(function TodayCareSummary() {
       {state === 'failed' && (
         <RetryPlaceholder compact message="alert_error" onRetry={() => todayTasks.reload()} />
       )}
-      {state === 'empty' && (
+      {(state === 'empty' || state === 'filled') && (
         <p className="mt-15 mb-5 text-center font-medium opacity-65 type-14">
           {textOf('all_tasks_done_message')}
         </p>

@@ -1,4 +1,4 @@
-import { observable, reaction } from 'mobx'
+import { action, observable, reaction } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
 import { nowUnixSeconds, toUnixSeconds } from '../../model/dates.ts'
 import { servicesTypes, type ServicesType } from '../../model/plant.ts'
@@ -38,27 +38,45 @@ export function dueTasks(start: Date, end: Date): PagedList<CareTask> {
   return tasks
 }
 
-/** The ids of the tasks whose care is on its way to the backend. */
-const recording = observable.set<string>()
+/** The tasks that show a tick: their care is on its way to the backend, or noted there. */
+const ticked = observable.map<string, 'sent' | 'noted'>()
+let pause: ReturnType<typeof setTimeout> | undefined
 
-export const isBeingRecorded = ({ action, plant_id }: CareTask) => recording.has(taskId(action!, plant_id!))
+export const isTicked = ({ action, plant_id }: CareTask) => ticked.has(taskId(action!, plant_id!))
 
 /** Notes that plants got their care just now, tells whether that worked, and offers to take it back. */
 export async function recordCare(kind: ServicesType, plantIds: number[]): Promise<void> {
-  const ids = plantIds.filter(id => !recording.has(taskId(kind, id)))
+  const ids = plantIds.filter(id => !ticked.has(taskId(kind, id)))
   if (ids.length === 0) return
   const tasks = ids.map(id => taskId(kind, id))
   const request = randomText()
-  for (const task of tasks) recording.add(task)
+  for (const task of tasks) ticked.set(task, 'sent')
+  removeNotedLater()
   const result = await optimistic(
     `care ${request}`,
     () => tick(kind, ids),
     () => sendCare(kind, ids, request),
   )
-  for (const task of tasks) recording.delete(task)
-  if (result?.status !== 'success') return showNotice('alert_error')
-  for (const list of dueLists) for (const task of tasks) list.remove(task)
-  showNotice(`success_${kind}`, 'done', { onUndo: () => takeCareBack(request) })
+  if (result?.status !== 'success') {
+    for (const task of tasks) ticked.delete(task)
+    return showNotice('alert_error')
+  }
+  for (const task of tasks) ticked.set(task, 'noted')
+  removeNotedLater()
+  showNotice(`success_${kind}`, 'done', { onUndo: () => takeCareBack(request, tasks) })
+}
+
+/** Whoever ticks one plant after another would tick a wrong one if the list moved up meanwhile: it waits for a pause. */
+function removeNotedLater() {
+  clearTimeout(pause)
+  const removeNoted = action(() => {
+    for (const [task, state] of ticked) {
+      if (state === 'sent') continue
+      for (const list of dueLists) list.remove(task)
+      ticked.delete(task)
+    }
+  })
+  pause = setTimeout(removeNoted, 1500)
 }
 
 async function sendCare(
@@ -72,17 +90,18 @@ async function sendCare(
   return result
 }
 
-async function takeCareBack(request: string): Promise<void> {
+async function takeCareBack(request: string, tasks: string[]): Promise<void> {
   const result = await postPlantsTasksUndoAction(request)
   if (result.status !== 'success') {
-    return showNotice('alert_error', 'error', { onUndo: () => takeCareBack(request) })
+    return showNotice('alert_error', 'error', { onUndo: () => takeCareBack(request, tasks) })
   }
+  for (const task of tasks) ticked.delete(task)
   plants.keep(result.data)
   for (const list of dueLists) void list.reload()
 }
 
 function tick(kind: ServicesType, plantIds: number[]) {
-  const ticked = plantIds.flatMap(id => {
+  const changed = plantIds.flatMap(id => {
     const before = plants.get(id)?.[kind]
     if (!before) return []
     const done = { ...before, recent: nowUnixSeconds() }
@@ -91,7 +110,7 @@ function tick(kind: ServicesType, plantIds: number[]) {
     return [{ id, before, after }]
   })
   return () => {
-    for (const { id, before, after } of ticked) {
+    for (const { id, before, after } of changed) {
       // Loaded anew meanwhile, it is right already.
       if (plants.get(id)?.[kind] === after) plants.change(id, { [kind]: before })
     }
@@ -122,5 +141,7 @@ onSignOut(() => {
 // A new day has other tasks, and whoever has travelled has other days.
 reaction(
   () => [today.get(), currentUser.preferences.app?.timezone] as const,
-  ([, timezone]) => timezone && hasLoadedToday && void todayTasks.reload(),
+  ([, timezone]) => {
+    if (timezone && hasLoadedToday) for (const list of dueLists) void list.reload()
+  },
 )

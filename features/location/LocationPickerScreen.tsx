@@ -51,7 +51,7 @@ export default observer(function LocationPickerScreen({ start, close }: Location
               {model.locationError && (
                 <p
                   role="alert"
-                  className="mt-8 flex items-center gap-5 px-12 py-6 font-medium text-danger round-12 glass type-13"
+                  className="mt-8 flex items-center gap-5 bg-pak_WhiteColor px-12 py-6 font-medium text-danger round-12 type-13"
                 >
                   <LocationOff className="size-14 shrink-0" />
                   {textOf(model.locationError)}

@@ -2,6 +2,7 @@ import 'leaflet/dist/leaflet.css'
 import { divIcon, map as createMap, marker, tileLayer, type Map } from 'leaflet'
 import { useEffect, useEffectEvent, useRef } from 'react'
 import type { Point } from '../../model/place.ts'
+import { textOf } from '../../ui/texts/texts.ts'
 import { tileUrl } from './api.ts'
 
 interface TileMapProps {
@@ -87,5 +88,13 @@ export function TileMap({ center, userLocation, onMoved }: TileMapProps) {
   }, [userLocation])
 
   // Its layers have high numbers, which would lift them over what lies on the map.
-  return <div ref={box} className="absolute inset-0 isolate bg-[#e0e0e0]! font-manrope!" />
+  return (
+    <div
+      ref={box}
+      // Arrow keys move it.
+      role="application"
+      aria-label={textOf('map_drag_hint')}
+      className="absolute inset-0 isolate bg-[#e0e0e0]! font-manrope! ring-over focus-visible:after:z-1000"
+    />
+  )
 }

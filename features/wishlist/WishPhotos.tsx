@@ -55,7 +55,7 @@ export const WishPhotos = observer(function WishPhotos({
               type="button"
               aria-label={`${textOf('photo_one')} ${index + 1}`}
               onClick={() => void open('/photoViewer', { photos, index })}
-              className={`h-full shrink-0 overflow-hidden -outline-offset-2 round-8 ${isAlone ? 'w-full' : 'w-160'}`}
+              className={`relative h-full shrink-0 overflow-hidden ring-over round-8 ${isAlone ? 'w-full' : 'w-160'}`}
             >
               <Picture
                 address={photo.photo_url}

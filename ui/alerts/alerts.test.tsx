@@ -75,6 +75,21 @@ test('what offers to undo can be reached by keyboard, and waits there', async ()
   await expect.element(button('Undo')).not.toBeInTheDocument()
 })
 
+test('what offers to undo takes no tap from a sheet', async () => {
+  showNotice('success_watering', 'done', { onUndo: vi.fn(), seconds: 60 })
+  await expect.element(button('Undo')).toBeVisible()
+  const undo = button('Undo').element()
+  const isReachable = () => {
+    const { x, y, width, height } = undo.getBoundingClientRect()
+    return document.elementFromPoint(x + width / 2, y + height / 2) === undo
+  }
+  await expect.poll(isReachable).toBe(true)
+  await button('More').click()
+  await expect.poll(isReachable).toBe(false)
+  await back()
+  await button('Undo').click()
+})
+
 test('an action runs once its sheet is closed, and the focus finds back to where all began', async () => {
   await button('More').click()
   await button('Ask').click()

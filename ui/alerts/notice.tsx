@@ -63,7 +63,10 @@ export async function copyTextToClipboard(text: string, message: TextKey = 'link
   else showNotice('alert_error')
 }
 
-/** Lie over everything else in the frame, sheets included; the bar stays above the open keyboard. */
+/**
+ * Lie over everything else in the frame; the bar stays above the open keyboard. Only what can be undone lies under sheets
+ * and dialogs: it stays long, and would take the taps on their buttons.
+ */
 export function Notices() {
   const bar = useSyncExternalStore(subscribe, () => notice)
   const column = useSyncExternalStore(subscribe, () => toasts)
@@ -85,11 +88,12 @@ export function Notices() {
       <div
         role={bar?.kind === 'error' ? 'alert' : 'status'}
         // What can be tapped keeps clear of the tabs.
-        className={`pointer-events-none absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),var(--keyboard,0px),var(--tabs,0px))+var(--spacing)*5)] z-50 ${bar?.onUndo ? 'supports-[bottom:anchor(--tabs_top)]:[--tabs:anchor(--tabs_top,0px)]' : ''}`}
+        className={`pointer-events-none absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),var(--keyboard,0px),var(--tabs,0px))+var(--spacing)*5)] ${bar?.onUndo && bar.kind === 'done' ? '' : 'z-50'} ${bar?.onUndo ? 'supports-[bottom:anchor(--tabs_top)]:[--tabs:anchor(--tabs_top,0px)]' : ''}`}
       >
         {bar && (
           <div
-            key={bar.id}
+            // Whoever ticks ten plants shall not see ten bars come; a second error shall be seen.
+            key={bar.kind === 'error' ? bar.id : bar.text}
             className="flex items-center gap-16 border-[1.5px] border-pak_BlackDark01Color/20 bg-pak_WhiteColor p-12 shadow-[0_8px_20px_rgb(0_0_0/0.08)] round-15 transition-[opacity,translate] duration-250 ease-out-cubic starting:translate-y-20 starting:opacity-0"
           >
             <span

@@ -31,7 +31,7 @@ export function MenuRowView({
         impact('light')
         onPress()
       }}
-      className="flex w-full items-center gap-16 px-16 py-11 text-left press"
+      className="flex w-full items-center gap-16 px-16 py-11 text-left -outline-offset-2 press"
     >
       <IconTile icon={icon} className={iconClassName} />
       <span className="flex-1 type-17">

@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
 import { showCustomAlert } from '../alerts/alert.tsx'
-import { open, overlay, useBackGuard, type Screen } from './navigation.ts'
+import { closeAll, open, overlay, useBackGuard, type Screen } from './navigation.ts'
 import { Stack } from './Stack.tsx'
 
 const Base = () => (
@@ -143,6 +143,18 @@ test('the focus goes into an alert, stays in it and returns', async () => {
   }
   await alert.getByRole('button', { name: 'Cancel' }).click()
   await expect.element(ask).toHaveFocus()
+})
+
+test('the focus returns from several pages at once to where the first was opened', async () => {
+  const note = page.getByLabelText('Note', { exact: true })
+  await note.click()
+  for (const plantId of [1, 2, 3]) {
+    void open(Plant, { plantId })
+    await expect.element(heading(`Plant ${plantId}`)).toBeVisible()
+    await page.getByLabelText(`Note ${plantId}`).click()
+  }
+  closeAll()
+  await expect.element(note).toHaveFocus()
 })
 
 test('the second of two quick taps never hits what has come in place of the first', async () => {

@@ -72,7 +72,7 @@ function Layer({
   children: ReactNode
 }) {
   const layer = useRef<HTMLDivElement>(null)
-  const { opener } = entry
+  const { openers } = entry
   useLayoutEffect(() => {
     const wanted =
       layer.current?.querySelector<HTMLElement>('[data-autofocus]') ??
@@ -81,10 +81,13 @@ function Layer({
       (wanted ?? layer.current)?.focus({ preventScroll: true })
     return () => {
       // Once React has made the page below reachable again, and unless the focus has found another place there.
-      if (opener instanceof HTMLElement)
-        setTimeout(() => document.activeElement?.contains(opener) && opener.focus({ preventScroll: true }))
+      setTimeout(() => {
+        const opener = openers.find(one => one?.checkVisibility())
+        if (opener instanceof HTMLElement && document.activeElement?.contains(opener))
+          opener.focus({ preventScroll: true })
+      })
     }
-  }, [opener])
+  }, [openers])
   useEffect(() => {
     if (!entry.isLeaving) return
     const movements = layer
@@ -102,7 +105,8 @@ function Layer({
         tabIndex={-1}
         inert={!isReachable}
         data-leaving={entry.isLeaving || undefined}
-        className="group/layer absolute inset-0 isolate outline-none"
+        // A message that offers to undo something stands over the pages alone.
+        className={`group/layer absolute inset-0 isolate outline-none ${entry.isOverlay ? 'z-1' : ''}`}
       >
         {children}
       </div>

@@ -28,8 +28,8 @@ export interface Entry {
   isOverlay: boolean
   /** On its way out: it moves away and takes no more touches. */
   isLeaving: boolean
-  /** Gets the keyboard's focus back. */
-  opener: Element | null
+  /** From what it was opened, and before that the pages below it: the first that is there gets the focus back. */
+  openers: readonly (Element | null)[]
   close(result?: unknown): void
 }
 
@@ -70,8 +70,8 @@ export async function open(route: string | View, args: Record<string, unknown> =
     }
     // What follows on a sheet or replaces a page was not opened from there.
     const before = isSame ? top : entries.findLast(entry => entry.isLeaving)
-    const opener = before ? before.opener : document.activeElement
-    const entry = { id, route, view, args, isOverlay: overlays.has(view), isLeaving: false, opener, close }
+    const openers = before?.openers ?? [document.activeElement, ...(top?.openers ?? [])]
+    const entry = { id, route, view, args, isOverlay: overlays.has(view), isLeaving: false, openers, close }
     if (isSame) top.close()
     // Under a page nothing moves any more that would have to end.
     const below = entry.isOverlay ? entries : entries.filter(one => !one.isLeaving)

@@ -19,7 +19,7 @@ export const HintCard = observer(function HintCard({
         <Bulb className="size-20" />
       </span>
       <div className="flex-1 pr-30">
-        <h3 className="font-bold type-16">{textOf('hint_title')}</h3>
+        <h2 className="font-bold type-16">{textOf('hint_title')}</h2>
         <p className="mt-4 opacity-65 type-13">{textOf(texts[type])}</p>
       </div>
       <button

@@ -40,7 +40,7 @@ export default observer(function DecorationScreen() {
             type="button"
             aria-label={profile.username}
             onClick={() => showNotice('error_editing_profile_mode', 'error')}
-            className="absolute inset-0"
+            className="absolute inset-0 -outline-offset-2"
           />
         </div>
         <div className="min-h-0 flex-1 overflow-y-auto pb-180">

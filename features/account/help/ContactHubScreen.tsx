@@ -45,7 +45,7 @@ export default observer(function ContactHubScreen() {
                   key={kind}
                   type="button"
                   onClick={() => (impact('light'), void contactSupport(kind))}
-                  className="flex w-full items-center gap-16 px-20 py-22 text-left press"
+                  className="flex w-full items-center gap-16 px-20 py-22 text-left -outline-offset-2 press"
                 >
                   <ContactIcon className={`size-24 shrink-0 ${color}`} />
                   <span className="flex-1">

@@ -28,7 +28,12 @@ export const FolderCard = ({ group, onPress }: { group: PlantGroup; onPress(): u
   <Card
     name={group.group_name}
     count={group.count}
-    mark={<Folder className="mt-auto size-20 opacity-35" />}
+    mark={
+      <>
+        <span className="sr-only">{plural(group.count, 'plants')}</span>
+        <Folder className="mt-auto size-20 opacity-35" />
+      </>
+    }
     picture={
       <Picture address={group.photo_url_small} alt="" className="size-full" placeholder={<NoPhoto />} />
     }
@@ -48,20 +53,19 @@ interface CardProps {
 const Card = ({ name, count, mark, picture, onPress }: CardProps) => (
   <button
     type="button"
-    aria-label={`${name}, ${plural(count, 'plants', { withCount: true })}`}
     onClick={() => onPress()}
-    className="flex h-132 w-full -outline-offset-2 text-left press"
+    className="relative flex h-132 w-full flex-row-reverse text-left press ring-over"
   >
-    <span className="flex h-full w-96 shrink-0 flex-col items-start bg-pak_WhiteColor p-12">
-      <span className="w-full truncate font-oswald leading-tight font-bold type-34">{count}</span>
-      {mark}
-    </span>
     <span className="relative h-full min-w-0 flex-1">
       {picture}
       <span className="absolute inset-0 bg-[linear-gradient(to_bottom_right,rgb(0_0_0/0.55),rgb(0_0_0/0.12)_40%,transparent_75%)]" />
       <span className="absolute top-12 right-24 left-12 line-clamp-4 font-bold tracking-[0.5px] wrap-anywhere text-white uppercase text-shadow-[0_0_4px_rgb(0_0_0/0.6)] type-15">
         {name}
       </span>
+    </span>
+    <span className="flex h-full w-96 shrink-0 flex-col items-start bg-pak_WhiteColor p-12">
+      <span className="w-full truncate font-oswald leading-tight font-bold type-34">{count}</span>
+      {mark}
     </span>
   </button>
 )

@@ -31,12 +31,20 @@ export const PlantFormPage = ({ title, isFirst = true, footer, children }: Plant
       ) : undefined
     }
   >
-    <div key={title} className="absolute inset-0 overflow-y-auto pt-bar">
+    <div
+      key={title}
+      ref={focusStep}
+      tabIndex={-1}
+      className="absolute inset-0 overflow-y-auto pt-bar outline-none"
+    >
       <div className="pt-10 pb-150">{children}</div>
     </div>
     {footer && <PageFooter>{footer}</PageFooter>}
   </CustomAppBar>
 )
+
+/** Whoever goes on by keyboard begins each step at its top, and not at the button that has led there. */
+const focusStep = (step: HTMLElement | null) => step?.focus({ preventScroll: true })
 
 /** For the button under the name: without a full one it only tells what is missing. */
 export const nameRule = (name = '') => ({

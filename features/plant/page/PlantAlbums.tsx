@@ -65,7 +65,7 @@ const AlbumTile = ({ album, onLeave }: { album: PlantAlbum; onLeave(): unknown }
       type="button"
       // It may have changed there, or be gone.
       onClick={() => void open('/album', { albumId: album.album_id }).then(refreshAlbums)}
-      className="block size-full overflow-hidden text-left -outline-offset-2 press round-14"
+      className="relative block size-full overflow-hidden text-left press ring-over round-14"
     >
       <AlbumCover photos={album.preview_photos} className="size-full" />
       <span className="absolute inset-0 flex flex-col justify-between bg-linear-to-b from-black/55 via-black/5 via-45% to-black/65 p-10">

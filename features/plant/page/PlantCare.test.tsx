@@ -74,5 +74,5 @@ test.each([
   expect(sent).toEqual([{ action_type: 'watering' }])
   await expect.poll(() => box('Watering').element().ariaChecked).toBe(String(isDone))
   await expect.element(box('Misting')).not.toBeChecked()
-  expect(due()).toEqual(left)
+  await expect.poll(due).toEqual(left)
 })

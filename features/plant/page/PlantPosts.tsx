@@ -31,7 +31,11 @@ export const PlantPosts = observer(function PlantPosts({ model }: { model: Plant
   return (
     <section>
       <SectionHeader title="plant_posts_section" />
-      <div className="flex h-[max(var(--screen-height)/8,var(--spacing)*105)] [scrollbar-width:none] gap-8 overflow-x-auto px-side">
+      <div
+        // Arrow keys move it, since nothing in it takes the focus.
+        tabIndex={0}
+        className="flex h-[max(var(--screen-height)/8,var(--spacing)*105)] [scrollbar-width:none] gap-8 overflow-x-auto px-side"
+      >
         {posts.map((post, index) => (
           <PostPreview key={post.post_id ?? index} post={post} />
         ))}

@@ -85,7 +85,7 @@ const SimilarPlantTile = observer(function SimilarPlantTile({
         onOpen?.()
         void open('/plant', { plantId, ownerId, plant: known, photoName })
       }}
-      className="relative overflow-hidden text-left text-white press round-15"
+      className="relative overflow-hidden text-left text-white press ring-over round-15"
     >
       <ViewTransition name={photoName} default="none" share="photo">
         <Picture

@@ -44,7 +44,7 @@ export function PhotoReorderGrid({
               aria-label={`${textOf('photo_one')} ${place + 1}`}
               {...reorder(place)}
               // Only the copy under the finger has no place.
-              className="relative aspect-square overflow-hidden -outline-offset-2 select-none not-data-place:round-12"
+              className="relative aspect-square overflow-hidden ring-over select-none not-data-place:round-12"
             >
               <PickedPhoto photo={photo} />
               {hasCover && place === 0 ? (

@@ -36,7 +36,7 @@ export const PhotoTile = observer(function PhotoTile({ album, photo, index, clas
       disabled={album.isUploading}
       aria-label={`${textOf(hasFailed ? 'repeat_request' : 'photo_one')} ${index + 1}`}
       onClick={() => void (file ? offerRetry(file) : open('/photoViewer', { album, index }))}
-      className={`relative block overflow-hidden bg-pak_GrayLight03Color/40 -outline-offset-2 ${className}`}
+      className={`relative block overflow-hidden bg-pak_GrayLight03Color/40 ring-over ${className}`}
     >
       {file ? (
         <>

@@ -1,0 +1,108 @@
+import type { Browser, Page } from 'playwright-core'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import { openBrowser, openSignInCard, phone, signIn, startServer } from './app.ts'
+import { findFaults } from './findFaults.ts'
+
+type Name = string | RegExp
+
+/** The buttons that lead from each tab to its pages, sheets and dialogs. */
+const ways: Record<string, Name[][]> = {
+  Home: [
+    [],
+    ['My wishlist'],
+    ['My wishlist', 'More options'],
+    ['My wishlist', 'Add wish'],
+    ['My wishlist', /^Alocasia/],
+    [/^Today, /],
+    [/^Today, /, 'Today'],
+    [/^Today, /, 'Quick care setup'],
+    ['App settings'],
+    ['App settings', 'Account'],
+    ['App settings', 'Account', 'Change username'],
+    ['App settings', 'Account', 'Change profile photo', 'Choose an avatar'],
+    ['App settings', 'Account', 'About me'],
+    ['App settings', 'Account', 'Delete account', 'Delete account', 'Skip'],
+    ['App settings', 'App settings'],
+    ['App settings', 'Profile background'],
+    ['App settings', 'Profile background', /^Custom color/],
+    ['App settings', /^Send feedback/],
+    ['App settings', /^Contact us/],
+    ['App settings', 'Good to know'],
+  ],
+  'My plants': [
+    [],
+    ['Display'],
+    [/^My albums/],
+    [/^My albums/, /^Bathroom/],
+    [/^My albums/, /^Bathroom/, 'Manage', 'Add plants'],
+    ['New plant'],
+    ['Chinese Money Plant'],
+    ['Chinese Money Plant', 'Photo album'],
+    ['Chinese Money Plant', 'Photo album', 'Edit'],
+    ['Chinese Money Plant', 'Photo album', 'More', 'Photo details'],
+    ['Chinese Money Plant', 'Show all'],
+    ['Chinese Money Plant', 'Manage'],
+    ['Chinese Money Plant', 'Misting'],
+    ['Chinese Money Plant', 'No location added'],
+    ['Chinese Money Plant', 'Care history'],
+    ['Chinese Money Plant', 'More', 'Edit'],
+    ['Chinese Money Plant', /^Aiko/],
+    ['Chinese Money Plant', /^Aiko/, 'More', 'Report'],
+  ],
+}
+
+let server: Awaited<ReturnType<typeof startServer>>
+let browser: Browser
+
+beforeAll(async () => {
+  server = await startServer()
+  browser = await openBrowser()
+})
+afterAll(() => Promise.all([browser?.close(), server?.close()]))
+
+const visit = async () => {
+  const page = await browser.newPage({ ...phone, reducedMotion: 'reduce' })
+  await page.goto(server.address)
+  return page
+}
+
+test('everybody can read the way in', async () => {
+  const page = await visit()
+  await openSignInCard(page)
+  expect(await findFaults(page, 'sign-in')).toEqual([])
+})
+
+test.concurrent.for(Object.entries(ways))(
+  'everybody can read all that "%s" leads to, and go there and back by keyboard alone',
+  async ([tab, waysFromHere]) => {
+    const page = await visit()
+    await signIn(page)
+    // What is out of view is not checked.
+    await page.setViewportSize({ width: 390, height: 4000 })
+    await button(page, tab).press('Enter')
+    const faults: string[] = []
+    for (const way of waysFromHere) {
+      for (const name of way) await enter(page, name)
+      await page.getByRole('progressbar', { name: 'Loading' }).first().waitFor({ state: 'hidden' })
+      faults.push(...(await findFaults(page, [tab, ...way].join(', '))))
+      if (way[0]) await comeBack(page, way[0])
+    }
+    expect(faults).toEqual([])
+  },
+)
+
+const reachable = (page: Page) => page.locator('#app > :not([inert])')
+const button = (page: Page, name: Name) => reachable(page).getByRole('button', { name, exact: true }).first()
+
+/** Opens what the button leads to. */
+async function enter(page: Page, name: Name) {
+  const opener = await button(page, name).elementHandle()
+  await opener!.press('Enter')
+  await page.waitForFunction(one => !one!.checkVisibility() || one!.closest('[inert]'), opener)
+}
+
+/** Leaves all that is open. The focus is where it was at first. */
+async function comeBack(page: Page, name: Name) {
+  while ((await reachable(page).getByRole('navigation').count()) === 0) await page.keyboard.press('Escape')
+  await page.locator(':focus').and(button(page, name)).waitFor()
+}

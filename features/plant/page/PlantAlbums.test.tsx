@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { build } from '../../../services/build.ts'
+import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { render } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
@@ -8,7 +9,7 @@ import { routeStack } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { refreshAlbums } from '../../collection/api.ts'
 import { PlantAlbums } from './PlantAlbums.tsx'
-import type { PlantModel } from './PlantModel.ts'
+import { PlantModel } from './PlantModel.ts'
 
 let changes: string[]
 let refused: string | undefined
@@ -35,13 +36,8 @@ beforeEach(async () => {
     '/albumName': () => import('../../collection/albums/AlbumNameSheet.tsx'),
   })
   await refreshAlbums()
-  const model = {
-    plantId: 7,
-    isOwnPlant: true,
-    get plant() {
-      return plants.get(7)
-    },
-  } as PlantModel
+  currentUser.profile = { pri_user_id: 1, is_shop: false }
+  const model = new PlantModel({ plantId: 7 })
   await render(
     <>
       <Stack>

@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { build } from '../../../services/build.ts'
+import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { render } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { todayTasks } from '../../care/careTasks.ts'
 import { PlantCare } from './PlantCare.tsx'
-import type { PlantModel } from './PlantModel.ts'
+import { PlantModel } from './PlantModel.ts'
 
 const daily = { type: 'each', frequency: 1, howOften: 3, recent: 1_700_000_000 }
 const fern = { plant_id: 7, watering: daily, spraying: daily }
@@ -30,13 +31,8 @@ beforeEach(async () => {
   plants.clear()
   plants.keep([fern])
   await todayTasks.refresh()
-  const model = {
-    plantId: 7,
-    isOwnPlant: true,
-    get plant() {
-      return plants.get(7)
-    },
-  } as PlantModel
+  currentUser.profile = { pri_user_id: 1, is_shop: false }
+  const model = new PlantModel({ plantId: 7 })
   await render(
     <>
       <PlantCare model={model} />

@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { build } from '../../../services/build.ts'
+import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { render } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { goBack } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
-import type { PlantModel } from './PlantModel.ts'
+import { PlantModel } from './PlantModel.ts'
 import { PlantNotes } from './PlantNotes.tsx'
 
 const short = 'x'.repeat(100)
@@ -24,13 +25,8 @@ beforeEach(async () => {
   )
   plants.clear()
   plants.keep([{ plant_id: 7, note: long, public_note: short }])
-  const model = {
-    plantId: 7,
-    isOwnPlant: true,
-    get plant() {
-      return plants.get(7)
-    },
-  } as PlantModel
+  currentUser.profile = { pri_user_id: 1, is_shop: false }
+  const model = new PlantModel({ plantId: 7 })
   await render(
     <>
       <Stack>

@@ -1,14 +1,13 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import Arrow from '~icons/material-symbols/expand-more-rounded'
-import Close from '~icons/material-symbols/close-rounded'
 import { servicesTypes, type Plant, type ServicesType } from '../../model/plant.ts'
 import { showBusy } from '../../ui/alerts/busy.tsx'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
-import { goBack, type Screen } from '../../ui/navigation/navigation.ts'
-import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
+import type { Screen } from '../../ui/navigation/navigation.ts'
+import { CloseButton, CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { careKinds } from './careKinds.ts'
@@ -28,16 +27,7 @@ export default observer(function CareScheduleEditorScreen({ plant, close }: { pl
   return (
     <CustomAppBar
       title={<span className="font-oswald">{textOf('services_title')}</span>}
-      leading={
-        <button
-          type="button"
-          aria-label={textOf('alert_button_close')}
-          onClick={() => void goBack()}
-          className="-ml-10 grid size-44 place-items-center press"
-        >
-          <Close className="size-26" />
-        </button>
-      }
+      leading={<CloseButton />}
     >
       <div className="absolute inset-0 scroll-pb-100 overflow-y-auto scroll-smooth pt-bar">
         <div className="flex flex-col gap-16 px-side pt-10 pb-150">

@@ -1,4 +1,5 @@
 import { useRef, type ReactNode } from 'react'
+import Close from '~icons/material-symbols/close-rounded'
 import { goBack } from '../navigation/navigation.ts'
 import { textOf } from '../texts/texts.ts'
 
@@ -54,6 +55,18 @@ export function CustomAppBar({
     </div>
   )
 }
+
+/** In place of the back arrow, where leaving gives something up. */
+export const CloseButton = () => (
+  <button
+    type="button"
+    aria-label={textOf('alert_button_close')}
+    onClick={() => void goBack()}
+    className="-ml-10 grid size-44 place-items-center press"
+  >
+    <Close className="size-26" />
+  </button>
+)
 
 function BackArrow({ onPress }: { onPress(): unknown }) {
   return (

@@ -4,6 +4,7 @@ import Close from '~icons/material-symbols/close-rounded'
 import EditCalendar from '~icons/material-symbols/edit-calendar-rounded'
 import { isSameDay, toUnixSeconds, unixToDateText } from '../../model/dates.ts'
 import { impact, selectionClick } from '../../platform/haptics.ts'
+import { Dialog } from '../alerts/Dialog.tsx'
 import { showNotice } from '../alerts/notice.tsx'
 import { PressableButton } from '../buttons/PressableButton.tsx'
 import { open, overlay, type Screen } from '../navigation/navigation.ts'
@@ -98,80 +99,69 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
   )
   const title = textOf(isPeriod ? 'choose_period' : 'choose_date')
   return (
-    <div
-      onClick={event => event.target === event.currentTarget && close()}
-      className="absolute inset-0 grid place-items-center bg-black/40 px-[15px] backdrop-blur-[12px] transition-opacity duration-200 group-data-leaving/layer:opacity-0 starting:opacity-0"
+    <Dialog
+      label={title}
+      ground="bg-black/40 px-[15px] backdrop-blur-[12px]"
+      className="h-9/10 w-full overflow-hidden pb-[10px] transition-[scale] duration-200 ease-out-cubic round-15 group-data-leaving/layer:scale-95 starting:scale-95"
     >
-      <div
-        role="dialog"
-        aria-modal
-        aria-label={title}
-        tabIndex={-1}
-        className="flex h-9/10 w-full flex-col overflow-hidden bg-pak_WhiteColor outline-none pb-[10px] transition-[scale] duration-200 ease-out-cubic round-15 group-data-leaving/layer:scale-95 starting:scale-95"
-      >
-        <header className="relative grid h-[60px] shrink-0 place-items-center px-48">
-          <h2 className="text-center font-semibold type-18">{title}</h2>
-          <button
-            type="button"
-            aria-label={textOf('alert_button_close')}
-            onClick={() => close()}
-            className="absolute left-[10px] opacity-50 press"
-          >
-            <Close className="size-[30px]" />
-          </button>
-        </header>
-        {isPeriod && (
-          <div className="flex gap-24 px-[15px] pb-10">
-            <PeriodField label="startTimeMillis" date={period.start} />
-            <PeriodField label="expiryTimeMillis" date={period.end} />
-          </div>
-        )}
-        <div className="mx-[10px] grid grid-cols-7 py-5 text-center font-semibold type-12">
-          {weekdays.map(key => (
-            <span key={key}>{textOf(key)}</span>
-          ))}
-        </div>
-        <div
-          ref={scroller}
-          onKeyDown={moveFocus}
-          onFocus={({ target: { dataset } }) =>
-            setFocusedMonth(monthOf(new Date(Number(dataset.day ?? dataset.month))))
-          }
-          className="min-h-0 flex-1 tappable overflow-y-auto overscroll-contain mask-y-from-[calc(100%-16px)] px-[10px]"
+      <header className="relative grid h-[60px] shrink-0 place-items-center px-48">
+        <h2 className="text-center font-semibold type-18">{title}</h2>
+        <button
+          type="button"
+          aria-label={textOf('alert_button_close')}
+          onClick={() => close()}
+          className="absolute left-[10px] opacity-50 press"
         >
-          <Virtualizer
-            ref={list}
-            data={months}
-            keepMounted={reachableMonths.filter(index => index in months)}
-          >
-            {month => (
-              <Month
-                key={month.getTime()}
-                month={month}
-                period={period}
-                limits={limits}
-                isChosen={chipMonth !== undefined && isSameDay(chipMonth, month)}
-                onDay={day => choose(tapDay(period, day, limits))}
-                onMonth={() => chooseMonth(month)}
-              />
-            )}
-          </Virtualizer>
+          <Close className="size-[30px]" />
+        </button>
+      </header>
+      {isPeriod && (
+        <div className="flex gap-24 px-[15px] pb-10">
+          <PeriodField label="startTimeMillis" date={period.start} />
+          <PeriodField label="expiryTimeMillis" date={period.end} />
         </div>
-        <div className="mx-[15px] my-10 flex items-center gap-10 border border-pak_BlackDark01Color/10 bg-pak_GrayLight01Color px-12 py-8 round-12">
-          <EditCalendar className="size-20 opacity-30" />
-          {isPeriod ? (
-            <>
-              {dateChip('start', 'startTimeMillis')}
-              <span className="font-bold type-15">-</span>
-              {dateChip('end', 'expiryTimeMillis')}
-            </>
-          ) : (
-            dateChip('start', 'choose_date')
-          )}
-        </div>
-        <PressableButton onPress={() => close(period)}>{textOf('alert_successfully_button')}</PressableButton>
+      )}
+      <div className="mx-[10px] grid grid-cols-7 py-5 text-center font-semibold type-12">
+        {weekdays.map(key => (
+          <span key={key}>{textOf(key)}</span>
+        ))}
       </div>
-    </div>
+      <div
+        ref={scroller}
+        onKeyDown={moveFocus}
+        onFocus={({ target: { dataset } }) =>
+          setFocusedMonth(monthOf(new Date(Number(dataset.day ?? dataset.month))))
+        }
+        className="min-h-0 flex-1 tappable overflow-y-auto overscroll-contain mask-y-from-[calc(100%-16px)] px-[10px]"
+      >
+        <Virtualizer ref={list} data={months} keepMounted={reachableMonths.filter(index => index in months)}>
+          {month => (
+            <Month
+              key={month.getTime()}
+              month={month}
+              period={period}
+              limits={limits}
+              isChosen={chipMonth !== undefined && isSameDay(chipMonth, month)}
+              onDay={day => choose(tapDay(period, day, limits))}
+              onMonth={() => chooseMonth(month)}
+            />
+          )}
+        </Virtualizer>
+      </div>
+      <div className="mx-[15px] my-10 flex items-center gap-10 border border-pak_BlackDark01Color/10 bg-pak_GrayLight01Color px-12 py-8 round-12">
+        <EditCalendar className="size-20 opacity-30" />
+        {isPeriod ? (
+          <>
+            {dateChip('start', 'startTimeMillis')}
+            <span className="font-bold type-15">-</span>
+            {dateChip('end', 'expiryTimeMillis')}
+          </>
+        ) : (
+          dateChip('start', 'choose_date')
+        )}
+      </div>
+      <PressableButton onPress={() => close(period)}>{textOf('alert_successfully_button')}</PressableButton>
+    </Dialog>
   )
 })
 

@@ -1,5 +1,6 @@
 import { useState, type KeyboardEvent, type PointerEvent } from 'react'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
+import { Dialog } from '../../../ui/alerts/Dialog.tsx'
 import { DismissButton } from '../../../ui/alerts/Sheet.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { colorToHexText, fromHsv, toHsv, type Color } from '../../../ui/colors.ts'
@@ -42,64 +43,57 @@ export const CustomShadeDialog = overlay(function CustomShadeDialog({
     setShade(saturation + step[0], value + step[1])
   }
   return (
-    <div
-      onClick={event => event.target === event.currentTarget && close()}
-      className="absolute inset-0 grid place-items-center transition-opacity duration-100 group-data-leaving/layer:opacity-0 starting:opacity-0"
+    <Dialog
+      label={textOf('custom_shade')}
+      className="w-[calc(100%-var(--spacing)*20)] max-w-400 items-center overflow-y-auto p-20 shadow-[0_20px_40px_rgb(0_0_0/0.08)] round-32"
     >
-      <div
-        role="dialog"
-        aria-modal
-        aria-label={textOf('custom_shade')}
-        className="flex max-h-full w-[calc(100%-var(--spacing)*20)] max-w-400 flex-col items-center overflow-y-auto bg-pak_WhiteColor p-20 shadow-[0_20px_40px_rgb(0_0_0/0.08)] round-32"
-      >
-        <div className="flex items-center gap-12 rounded-full bg-pak_GrayLight01Color px-16 py-8">
-          <span className="size-24 rounded-full" style={{ background: colorToHexText(color) }} />
-          <output className="font-oswald font-bold tracking-[1.5px] type-16">{colorToHexText(color)}</output>
-        </div>
-
-        <div
-          role="slider"
-          tabIndex={0}
-          aria-label={textOf('custom_shade')}
-          aria-valuenow={Math.round(value * 100)}
-          aria-valuetext={colorToHexText(color)}
-          onPointerDown={touchShade}
-          onPointerMove={touchShade}
-          onKeyDown={moveShade}
-          className="group relative mt-[24px] aspect-4/3 min-h-120 w-full cursor-pointer touch-none round-20"
-          style={{
-            background: `linear-gradient(transparent, black), linear-gradient(to right, white, transparent), ${pureHue}`,
-          }}
-        >
-          <span
-            className={thumb}
-            style={{
-              left: `${saturation * 100}%`,
-              top: `${(1 - value) * 100}%`,
-              background: colorToHexText(color),
-            }}
-          />
-        </div>
-
-        <div className="group relative mt-[24px] h-28 w-full shrink-0 bg-[linear-gradient(to_right,red,yellow,lime,cyan,blue,magenta,red)] round-14 has-focus-visible:outline-2 has-focus-visible:outline-offset-2 has-focus-visible:outline-link">
-          <input
-            type="range"
-            min={0}
-            max={360}
-            value={hue}
-            aria-label={textOf('photo_editor_text_tab_color')}
-            onChange={event => setHue(Number(event.target.value))}
-            className="absolute inset-0 size-full cursor-pointer touch-none opacity-0"
-          />
-          <span className={`${thumb} top-1/2`} style={{ left: `${hue / 3.6}%`, background: pureHue }} />
-        </div>
-
-        <PressableButton onPress={() => close(color)} className="mt-[32px] w-full">
-          {textOf('accent_button_apply')}
-        </PressableButton>
-        <DismissButton />
+      <div className="flex items-center gap-12 rounded-full bg-pak_GrayLight01Color px-16 py-8">
+        <span className="size-24 rounded-full" style={{ background: colorToHexText(color) }} />
+        <output className="font-oswald font-bold tracking-[1.5px] type-16">{colorToHexText(color)}</output>
       </div>
-    </div>
+
+      <div
+        role="slider"
+        tabIndex={0}
+        aria-label={textOf('custom_shade')}
+        aria-valuenow={Math.round(value * 100)}
+        aria-valuetext={colorToHexText(color)}
+        onPointerDown={touchShade}
+        onPointerMove={touchShade}
+        onKeyDown={moveShade}
+        className="group relative mt-[24px] aspect-4/3 min-h-120 w-full cursor-pointer touch-none round-20"
+        style={{
+          background: `linear-gradient(transparent, black), linear-gradient(to right, white, transparent), ${pureHue}`,
+        }}
+      >
+        <span
+          className={thumb}
+          style={{
+            left: `${saturation * 100}%`,
+            top: `${(1 - value) * 100}%`,
+            background: colorToHexText(color),
+          }}
+        />
+      </div>
+
+      <div className="group relative mt-[24px] h-28 w-full shrink-0 bg-[linear-gradient(to_right,red,yellow,lime,cyan,blue,magenta,red)] round-14 has-focus-visible:outline-2 has-focus-visible:outline-offset-2 has-focus-visible:outline-link">
+        <input
+          type="range"
+          min={0}
+          max={360}
+          value={hue}
+          aria-label={textOf('photo_editor_text_tab_color')}
+          onChange={event => setHue(Number(event.target.value))}
+          className="absolute inset-0 size-full cursor-pointer touch-none opacity-0"
+        />
+        <span className={`${thumb} top-1/2`} style={{ left: `${hue / 3.6}%`, background: pureHue }} />
+      </div>
+
+      <PressableButton onPress={() => close(color)} className="mt-[32px] w-full">
+        {textOf('accent_button_apply')}
+      </PressableButton>
+      <DismissButton />
+    </Dialog>
   )
 })
 

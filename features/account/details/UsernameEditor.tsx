@@ -1,11 +1,11 @@
 import { useEffect, useState } from 'react'
 import Check from '~icons/material-symbols/check-rounded'
-import Close from '~icons/material-symbols/close-rounded'
 import { impact, selectionClick, vibrate } from '../../../platform/haptics.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { useTyping } from '../../../ui/fields/useTyping.ts'
 import type { Screen } from '../../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
+import { CloseButton } from '../../../ui/page/CustomAppBar.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
 import { useAction } from '../../../ui/useAction.ts'
 import { ProfileHeader } from '../../profile/ProfileHeader.tsx'
@@ -45,19 +45,7 @@ export function UsernameEditor({ close }: Screen) {
     setName(field.value)
   }
   return (
-    <ProfilePage
-      title={textOf('menu_account_change_username')}
-      leading={
-        <button
-          type="button"
-          aria-label={textOf('alert_button_close')}
-          onClick={() => close()}
-          className="-ml-5 grid size-44 place-items-center press"
-        >
-          <Close className="size-26" />
-        </button>
-      }
-    >
+    <ProfilePage title={textOf('menu_account_change_username')} leading={<CloseButton />}>
       <div className="username-page">
         <div className="username-head">
           <ProfileHeader profile={{ ...profile, username: name }} isPreview />

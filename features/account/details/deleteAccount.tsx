@@ -6,6 +6,7 @@ import { currentUser } from '../../../services/currentUser.ts'
 import { forgetPersonalThings, navigateToLogin } from '../../../services/session.ts'
 import { postSendMSG } from '../../../services/support.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
+import { Dialog } from '../../../ui/alerts/Dialog.tsx'
 import { MessageSheet } from '../../../ui/alerts/MessageSheet.tsx'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { ReasonChoiceSheet, type Reason } from '../../../ui/alerts/ReasonChoiceSheet.tsx'
@@ -77,51 +78,46 @@ const DeleteAccountDialog = overlay(function DeleteAccountDialog({ close }: Scre
   const [typed, setTyped] = useState('')
   const isMatching = id !== undefined && typed === String(id)
   return (
-    <div
-      onClick={event => event.target === event.currentTarget && close()}
-      className="absolute inset-0 grid place-items-center bg-black/55 p-24 pb-[calc(var(--keyboard,0px)+var(--spacing)*24)] transition-opacity duration-200 group-data-leaving/layer:opacity-0 starting:opacity-0"
+    <Dialog
+      role="alertdialog"
+      label={textOf('delete_account_title')}
+      ground="bg-black/55 p-24 pb-[calc(var(--keyboard,0px)+var(--spacing)*24)]"
+      className="w-full max-w-[420px] items-center overflow-y-auto p-24 text-center shadow-[0_10px_30px_rgb(0_0_0/0.1)] round-24"
     >
-      <div
-        role="alertdialog"
-        aria-modal
-        aria-label={textOf('delete_account_title')}
-        className="flex max-h-full w-full max-w-[420px] flex-col items-center overflow-y-auto bg-pak_WhiteColor p-24 text-center shadow-[0_10px_30px_rgb(0_0_0/0.1)] round-24"
-      >
-        <span className="grid size-60 shrink-0 place-items-center rounded-full bg-pak_RedLight05Color/10 text-pak_RedLight05Color">
-          <Warning className="size-32" />
-        </span>
-        <h2 className="mt-16 font-extrabold type-20">{textOf('delete_account_title')}</h2>
-        <p className="mt-8 leading-[1.3] font-medium opacity-65 type-14">
-          {textOf('delete_account_confirm_id')}
-        </p>
-        <p className="my-16 font-extrabold tracking-[4px] type-32">
-          {id !== undefined && formatIntegerThousands(id)}
-        </p>
-        <TextInput
-          value={typed}
-          onChanged={setTyped}
-          kind="wholeNumber"
-          hint="delete_account_placeholder"
-          className="h-52 w-full shrink-0 bg-pak_GrayLight01Color px-16 text-center font-bold round-15 type-17"
-        />
-        <div className="mt-20 flex w-full gap-12">
-          <button
-            type="button"
-            onClick={() => close()}
-            className="min-h-50 flex-1 border border-pak_BlackDark01Color/18 font-bold round-15 press type-15"
-          >
-            {textOf('cancel')}
-          </button>
-          <button
-            type="button"
-            disabled={!isMatching}
-            onClick={() => (impact('heavy'), close(true))}
-            className={`min-h-50 flex-1 font-bold transition-colors duration-200 round-15 type-15 ${isMatching ? 'bg-danger text-on-accent press' : 'bg-pak_GrayLight03Color text-pak_BlackDark01Color/65'}`}
-          >
-            {textOf('delete_account_action')}
-          </button>
-        </div>
+      <span className="grid size-60 shrink-0 place-items-center rounded-full bg-pak_RedLight05Color/10 text-pak_RedLight05Color">
+        <Warning className="size-32" />
+      </span>
+      <h2 className="mt-16 font-extrabold type-20">{textOf('delete_account_title')}</h2>
+      <p className="mt-8 leading-[1.3] font-medium opacity-65 type-14">
+        {textOf('delete_account_confirm_id')}
+      </p>
+      <p className="my-16 font-extrabold tracking-[4px] type-32">
+        {id !== undefined && formatIntegerThousands(id)}
+      </p>
+      <TextInput
+        value={typed}
+        onChanged={setTyped}
+        kind="wholeNumber"
+        hint="delete_account_placeholder"
+        className="h-52 w-full shrink-0 bg-pak_GrayLight01Color px-16 text-center font-bold round-15 type-17"
+      />
+      <div className="mt-20 flex w-full gap-12">
+        <button
+          type="button"
+          onClick={() => close()}
+          className="min-h-50 flex-1 border border-pak_BlackDark01Color/18 font-bold round-15 press type-15"
+        >
+          {textOf('cancel')}
+        </button>
+        <button
+          type="button"
+          disabled={!isMatching}
+          onClick={() => (impact('heavy'), close(true))}
+          className={`min-h-50 flex-1 font-bold transition-colors duration-200 round-15 type-15 ${isMatching ? 'bg-danger text-on-accent press' : 'bg-pak_GrayLight03Color text-pak_BlackDark01Color/65'}`}
+        >
+          {textOf('delete_account_action')}
+        </button>
       </div>
-    </div>
+    </Dialog>
   )
 })

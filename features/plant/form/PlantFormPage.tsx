@@ -1,8 +1,6 @@
 import type { ReactNode } from 'react'
-import Close from '~icons/material-symbols/close-rounded'
 import { showToast } from '../../../ui/alerts/notice.tsx'
-import { goBack } from '../../../ui/navigation/navigation.ts'
-import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
+import { CloseButton, CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../../ui/page/PageFooter.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
 
@@ -18,18 +16,7 @@ interface PlantFormPageProps {
 export const PlantFormPage = ({ title, isFirst = true, footer, children }: PlantFormPageProps) => (
   <CustomAppBar
     title={<span className="font-oswald">{textOf(title)}</span>}
-    leading={
-      isFirst ? (
-        <button
-          type="button"
-          aria-label={textOf('alert_button_close')}
-          onClick={() => void goBack()}
-          className="-ml-10 grid size-44 place-items-center press"
-        >
-          <Close className="size-26" />
-        </button>
-      ) : undefined
-    }
+    leading={isFirst ? <CloseButton /> : undefined}
   >
     <div
       key={title}

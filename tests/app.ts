@@ -54,7 +54,8 @@ export async function signIn(page: Page): Promise<void> {
   const opened = page.waitForEvent('popup')
   await page.getByRole('button', { name: /google/i }).click()
   await (await opened).getByRole('button', { name: 'Mira Fernwood' }).click()
-  await page.getByRole('navigation').waitFor()
+  // A question may already lie over it.
+  await page.getByRole('navigation', { includeHidden: true }).waitFor()
 }
 
 /** The app on the phone of a signed-in user. */

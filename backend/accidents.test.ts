@@ -33,38 +33,44 @@ const belongings = {
   wishes: 'source_plant_id',
 }
 
-test(`what was asked for is done once, though answers get lost and the backend is killed (seed ${seed})`, async () => {
-  const people = withData(() => Array.from({ length: 8 }, (_, index) => signIn(`Grower ${index}`)))
-  const photo = new FormData()
-  photo.set('photo', await photoOf(9, 9))
-  const plants: number[] = []
-  backend = start()
+const plants: number[] = []
 
-  async function live(token: string) {
-    const ask = (call: string, body?: object) => insist(token, call, body)
-    for (let turn = 0; turn < 12; turn++) {
-      const { plant_id } = await ask('POST plants', { name: 'Fern' })
-      await Promise.all([
-        ask(`POST plants/${plant_id}/action`, { action_type: 'watering' }),
-        ask(`POST plants/${plant_id}/comments`, { text_content: 'A new leaf' }),
-        ask(`POST plants/${plant_id}/photos`, photo),
-        ask('POST plants/albums', { name: String(plant_id) }),
-        ask('POST wishes', { source_plant_id: plant_id }),
-        ask('POST plants', { name: 'Given away' }).then(given => ask(`DELETE plants/${given.plant_id}`)),
-      ])
-      if (plants.push(plant_id) % 30 === 0) backend = backend.then(({ kill }) => kill()).then(start)
+// In two halves, each of which a busy machine gets through in time.
+test.each([1, 2])(
+  `what was asked for is done once, though answers get lost and the backend is killed (seed ${seed}, half %i)`,
+  async () => {
+    const people = withData(() => Array.from({ length: 8 }, (_, index) => signIn(`Grower ${index}`)))
+    const photo = new FormData()
+    photo.set('photo', await photoOf(9, 9))
+    backend = start()
+
+    async function live(token: string) {
+      const ask = (call: string, body?: object) => insist(token, call, body)
+      for (let turn = 0; turn < 6; turn++) {
+        const { plant_id } = await ask('POST plants', { name: 'Fern' })
+        await Promise.all([
+          ask(`POST plants/${plant_id}/action`, { action_type: 'watering' }),
+          ask(`POST plants/${plant_id}/comments`, { text_content: 'A new leaf' }),
+          ask(`POST plants/${plant_id}/photos`, photo),
+          ask('POST plants/albums', { name: String(plant_id) }),
+          ask('POST wishes', { source_plant_id: plant_id }),
+          ask('POST plants', { name: 'Given away' }).then(given => ask(`DELETE plants/${given.plant_id}`)),
+        ])
+        if (plants.push(plant_id) % 13 === 0) backend = backend.then(({ kill }) => kill()).then(start)
+      }
     }
-  }
 
-  await Promise.all(people.map(live))
-  await (await backend).kill()
-  plants.sort((a, b) => a - b)
-  withData(() => {
-    expect(idsIn('plants', 'id')).toEqual(plants)
-    for (const [table, column] of Object.entries(belongings))
-      expect(idsIn(table, column), table).toEqual(plants)
-  })
-}, 60_000)
+    await Promise.all(people.map(live))
+    await (await backend).kill()
+    plants.sort((a, b) => a - b)
+    withData(() => {
+      expect(idsIn('plants', 'id')).toEqual(plants)
+      for (const [table, column] of Object.entries(belongings))
+        expect(idsIn(table, column), table).toEqual(plants)
+    })
+  },
+  60_000,
+)
 
 /** Sends a request until its answer has come through, and now and then once more. */
 async function insist(token: string, call: string, body?: object) {

@@ -30,6 +30,8 @@ export function openDatabase(folder: string): void {
     timeout: 5000,
   })
   database.exec('PRAGMA journal_mode = WAL')
+  // What is deleted is overwritten, too.
+  database.exec('PRAGMA secure_delete = ON')
   // In kilobytes. With SQLite's own two megabytes, searches read most of the file again each time.
   database.exec('PRAGMA cache_size = -64000')
   database.function('folded', { deterministic: true }, text => (text === null ? null : folded(String(text))))
@@ -164,12 +166,14 @@ function rowOf<Row>({ columns, blank }: Statement, given: unknown): Row {
   return row as Row
 }
 
+/** In one piece, since another start may be at it. */
 function migrate() {
-  const done = value<number>('PRAGMA user_version')
-  if (done > migrations.length) {
-    throw new StartError('The data folder belongs to a newer version of Frondaria. Update this one.')
-  }
-  for (let step = done; step < migrations.length; step++) {
-    transaction(() => database.exec(`${migrations[step]}; PRAGMA user_version = ${step + 1}`))
-  }
+  transaction(() => {
+    const done = value<number>('PRAGMA user_version')
+    if (done > migrations.length) {
+      throw new StartError('The data folder belongs to a newer version of Frondaria. Update this one.')
+    }
+    for (const step of migrations.slice(done)) database.exec(step)
+    database.exec(`PRAGMA user_version = ${migrations.length}`)
+  })
 }

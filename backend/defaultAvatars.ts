@@ -14,8 +14,11 @@ export const defaultAvatars = Array.from({ length: 12 }, (_, index) => `avatar-$
 export async function drawDefaultAvatar(context: Context, next: Next): Promise<void> {
   const file = context.req.param('file')!
   const name = file.replace(/(-small)?\.jpg$/, '')
-  if (defaultAvatars.includes(name) && !existsSync(join(picturesFolder(), file))) {
-    storePicture(await drawPicture(avatarDrawing(defaultAvatars.indexOf(name))), name)
+  const isMissing = () => !existsSync(join(picturesFolder(), file))
+  if (defaultAvatars.includes(name) && isMissing()) {
+    const picture = await drawPicture(avatarDrawing(defaultAvatars.indexOf(name)))
+    // Whoever was faster is reading the files by now.
+    if (isMissing()) storePicture(picture, name)
   }
   await next()
 }

@@ -1,5 +1,5 @@
 import { randomBytes } from 'node:crypto'
-import { mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, writeFileSync } from 'node:fs'
 import { rm } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp, { type Sharp } from 'sharp'
@@ -25,7 +25,8 @@ const readable = ['jpeg', 'png', 'webp', 'heif']
 export async function makePicture(bytes: Uint8Array): Promise<Picture> {
   if (bytes.length > largestUpload) throw new Refusal(413, fileTooLarge)
   try {
-    const source = sharp(bytes, { limitInputPixels: 100_000_000 })
+    // Some phones write small faults into their photos, which any viewer forgives. Half a photo is refused.
+    const source = sharp(bytes, { limitInputPixels: 100_000_000, failOn: 'error' })
     const { format } = await source.metadata()
     if (!readable.includes(format)) throw new TypeError(`unknown format ${format}`)
     return await inBothSizes(source.autoOrient())
@@ -84,13 +85,6 @@ export async function removeDroppedPictures(): Promise<void> {
   for (const { picture } of all<{ picture: string }>('SELECT picture FROM dropped_pictures')) {
     await Promise.all(files(picture).map(file => rm(file, { force: true })))
     run('DELETE FROM dropped_pictures WHERE picture = ?', picture)
-  }
-}
-
-/** Deletes all pictures, for a database that knows none yet. Other files may lie beside them. */
-export function removeAllPictures(): void {
-  for (const file of readdirSync(picturesFolder())) {
-    if (/^[\da-f]{32}(-small)?\.jpg$/.test(file)) rmSync(join(picturesFolder(), file))
   }
 }
 

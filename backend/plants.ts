@@ -207,8 +207,7 @@ function careSchedule(schedule: Schedule, now: number, timezone: string | undefi
   }
 }
 
-/** Of photos of the same day the one that came last stands first. */
-const photoRecords = (photos: Photo[]) => sortPlantPhotosNewestFirst(photos.toReversed().map(photoRecord))
+const photoRecords = (photos: Photo[]) => sortPlantPhotosNewestFirst(photos.map(photoRecord))
 
 function cover(which: string) {
   return `(SELECT picture FROM photos WHERE plant_id = plants.id AND ${which}

@@ -4,8 +4,8 @@ import { createServer, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { getRequestListener } from '@hono/node-server'
 import { openAppSettings } from './appSettings.ts'
-import { closeDatabase, openDatabase, value } from './database.ts'
-import { fillDemo } from './demo/fill.ts'
+import { closeDatabase, openDatabase } from './database.ts'
+import { fillDemo, isUntouched } from './demo/fill.ts'
 import { openKeys } from './keys.ts'
 import { openPictures } from './pictures.ts'
 import { startReminders } from './reminders.ts'
@@ -27,6 +27,8 @@ export async function startBackend(given: Partial<Settings>): Promise<Backend> {
       await fillDemo()
     }
     const server = createServer(getRequestListener(site().fetch))
+    // A request that meets a connection just as it closes is lost. Five seconds, as is usual, are a pause between two taps.
+    server.keepAliveTimeout = 60_000
     await listen(server)
     const stopReminders = startReminders()
     let closed: Promise<void> | undefined
@@ -58,9 +60,6 @@ export function openData(folder: string): void {
     )
   }
 }
-
-/** True until the first user ever has come. */
-const isUntouched = () => value<number>("SELECT count(*) FROM sqlite_sequence WHERE name = 'users'") === 0
 
 async function listen(server: Server) {
   const { host, port } = settings

@@ -20,9 +20,10 @@ test('photos are ordered by the day they tell of, and the marked one is the main
     { photo_id: 2 },
     { photo_id: 3, created_at_unix: 7 },
     { photo_id: 4, custom_date_unix: 9, created_at_unix: 1 },
+    { photo_id: 5, created_at_unix: 7 },
   ]
   const sorted = sortPlantPhotosNewestFirst(photos)
-  expect(sorted.map(photo => photo.photo_id)).toEqual([4, 3, 1, 2])
+  expect(sorted.map(photo => photo.photo_id)).toEqual([4, 5, 3, 1, 2])
   expect(mainPhoto({ photos: sorted })?.photo_id).toBe(4)
-  expect(mainPhoto({ photos: [...sorted, { photo_id: 5, is_main_photo: true }] })?.photo_id).toBe(5)
+  expect(mainPhoto({ photos: [...sorted, { photo_id: 6, is_main_photo: true }] })?.photo_id).toBe(6)
 })

@@ -8,8 +8,9 @@ export const mainPhoto = ({ photos }: Pick<Plant, 'photos'>): PlantPhoto | undef
 /** The day that the owner gave the photo, else the one on which it was added. */
 export const photoDate = (photo: PlantPhoto): number => photo.custom_date_unix ?? photo.created_at_unix ?? 0
 
+/** Of photos of the same day the one that came last stands first. */
 export const sortPlantPhotosNewestFirst = (photos: readonly PlantPhoto[]): PlantPhoto[] =>
-  photos.toSorted((a, b) => photoDate(b) - photoDate(a))
+  photos.toSorted((a, b) => photoDate(b) - photoDate(a) || (b.photo_id ?? 0) - (a.photo_id ?? 0))
 
 /** A schedule that says neither how nor how often is none. */
 export const hasSchedule = (schedule: CareSchedule | undefined): schedule is CareSchedule =>

@@ -93,12 +93,13 @@ interface AlbumRow {
   pictures: string
 }
 
+// An album is kept in the order of plant_id. Sorted by plants.id, SQLite would read the photos of all its plants first.
 const findAlbums = `
   SELECT id AS album_id, name,
     (SELECT count(*) FROM album_plants WHERE album_id = albums.id) AS plants_count,
     (SELECT json_group_array(picture) FROM (
       SELECT ${ownCover} AS picture FROM album_plants JOIN plants ON plants.id = plant_id
-      WHERE album_id = albums.id AND picture IS NOT NULL ORDER BY plants.id DESC LIMIT 4
+      WHERE album_id = albums.id AND picture IS NOT NULL ORDER BY plant_id DESC LIMIT 4
     )) AS pictures
   FROM albums`
 

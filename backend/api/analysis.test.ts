@@ -50,7 +50,8 @@ test('each fault costs points and comes with what to do, until one tap has mende
 })
 
 test('a question gets the dates of the care that it names', async () => {
-  const id = await addPlant(mira, { watering: { ...weekly, recent: 1_700_000_000 } })
+  const noon = Date.UTC(2023, 10, 14, 12) / 1000
+  const id = await addPlant(mira, { watering: { ...weekly, recent: noon } })
   const ask = (question: string) => mira(`POST plants/${id}/ai-analysis/ask`, { question })
   expect((await ask('When was it watered?')).status).toBe(400)
 

@@ -25,3 +25,12 @@ test('a ready-made avatar can be had by several, and stays when one of them take
     expect((await mira('PUT users/me/avatar/default', { id: unknown })).status).toBe(404)
   }
 })
+
+test('many who look at a new avatar at once get the whole of it', async () => {
+  const { body } = await signIn('Looking')('GET users/default-avatars')
+  const load = (address: string) => fetch(address).then(answer => answer.bytes())
+  for (const { avatar_url, avatar_url_small } of body.items.slice(4)) {
+    const addresses = Array.from({ length: 8 }, () => [avatar_url, avatar_url_small]).flat()
+    await expect(Promise.all(addresses.map(load))).resolves.toHaveLength(16)
+  }
+})

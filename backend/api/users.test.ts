@@ -1,13 +1,13 @@
 import { randomUUID } from 'node:crypto'
-import { readdirSync } from 'node:fs'
+import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { userProfile } from '../../model/user.ts'
-import { insert, run } from '../database.ts'
+import { insert, run, value } from '../database.ts'
 import { addPhoto } from '../photos.ts'
 import { makePicture } from '../pictures.ts'
-import { startForTests } from '../testing.ts'
+import { photoOf, startForTests } from '../testing.ts'
 
 const { data, signIn } = await startForTests()
 
@@ -110,9 +110,20 @@ test('a photo is turned upright, loses its metadata and is kept in two sizes unt
   })
 })
 
-test('an account that is deleted leaves no picture, no session and no account of its provider', async () => {
+test('a photo with a small fault, as some phones write them, is accepted, and half a photo refused', async () => {
+  const mira = signIn('Faulty')
+  const bytes = new Uint8Array(await (await photoOf(900, 600)).bytes())
+  const scan = Buffer.from(bytes.buffer).indexOf(Buffer.of(0xff, 0xda))
+  // The last coefficient that the scan says to hold.
+  bytes[scan + 12] = 0
+  expect(await mira('PATCH users/me/photo', new Blob([bytes]))).toMatchObject({ status: 200 })
+  const half = new Blob([bytes.subarray(0, bytes.length / 2)])
+  expect(await mira('PATCH users/me/photo', half)).toMatchObject({ status: 400 })
+})
+
+test('an account that is deleted leaves no picture, no text, no session and no account of its provider', async () => {
   const mira = signIn('Leaving')
-  const plant_id = insert('plants', { user_id: mira.id, name: 'Fern', created_at: 1 })
+  const plant_id = insert('plants', { user_id: mira.id, name: 'Fern', note: 'Key below it', created_at: 1 })
   const { picture } = addPhoto(
     'plant_id',
     plant_id,
@@ -128,6 +139,8 @@ test('an account that is deleted leaves no picture, no session and no account of
   const headers = { 'Idempotency-Key': randomUUID() }
   expect(await mira('DELETE users/me', undefined, headers)).toMatchObject({ status: 200, body: {} })
   expect(files()).toEqual([])
+  value('PRAGMA wal_checkpoint')
+  expect(readFileSync(join(data, 'frondaria.db')).includes('Key below it')).toBe(false)
   expect(await mira('GET users/me')).toMatchObject({ status: 401 })
   expect(signIn('Leaving').id).not.toBe(mira.id)
 })

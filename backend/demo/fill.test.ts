@@ -1,13 +1,16 @@
+import { existsSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
 import { afterEach, beforeAll, describe, expect, test, vi } from 'vitest'
 import { all, run } from '../database.ts'
 import { drawPicture } from '../pictures.ts'
 import { startForTests } from '../testing.ts'
 import { fillDemo } from './fill.ts'
 
-const { signIn } = await startForTests()
+const { data, signIn } = await startForTests()
 const dot = await drawPicture('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 4 5"/>')
 const fill = (drawings: string[] = []) => {
   run('DELETE FROM users')
+  run('DELETE FROM sqlite_sequence')
   return fillDemo(async drawing => {
     drawings.push(drawing)
     return dot
@@ -100,6 +103,14 @@ describe('the community has', () => {
   ])('%i %s', (count, _, sql) => expect(all(sql)).toHaveLength(count))
 
   test('no picture twice', () => expect(new Set(drawings).size).toBe(drawings.length))
+})
+
+test('two starts at the same time make one community, and leave the pictures that were there', async () => {
+  const photo = join(data, 'pictures', `${'a'.repeat(32)}.jpg`)
+  writeFileSync(photo, 'Of a database that will come back')
+  await Promise.all([fill(), fill()])
+  expect(all('SELECT id FROM users')).toHaveLength(12)
+  expect(existsSync(photo)).toBe(true)
 })
 
 describe('today is never empty', () => {

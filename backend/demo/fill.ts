@@ -1,7 +1,7 @@
 import { nowUnixSeconds } from '../../model/dates.ts'
-import { transaction } from '../database.ts'
+import { transaction, value } from '../database.ts'
 import { findUser } from '../people.ts'
-import { drawPicture, removeAllPictures } from '../pictures.ts'
+import { drawPicture } from '../pictures.ts'
 import { openSession } from '../sessions.ts'
 import { tellCollections, tellWishes } from './collections.ts'
 import { tellConversations } from './conversations.ts'
@@ -23,9 +23,9 @@ export async function fillDemo(draw = drawPicture): Promise<void> {
       return draw(plantDrawing(seed, { plant, variegated: look === 'variegated' }))
     }),
   )
-  // A start that was stopped on its way has left some.
-  removeAllPictures()
   transaction(() => {
+    // Whoever starts twice draws twice.
+    if (!isUntouched()) return
     moveIn(story)
     for (const [index, { time, by, happen }] of happenings.entries()) {
       happen(findUser(story.find(by))!, time, pictures[index]!)
@@ -35,3 +35,7 @@ export async function fillDemo(draw = drawPicture): Promise<void> {
     judge(story)
   })
 }
+
+/** True until the first user ever has come. */
+export const isUntouched = () =>
+  value<number>("SELECT count(*) FROM sqlite_sequence WHERE name = 'users'") === 0

@@ -20,6 +20,25 @@ export default props => jsx('svg', {
   },
 }
 
+/** One file for one of the first pages: whatever it needs and those before it don't. */
+function fileOf(page: string, name: string) {
+  const known = new Map<string, boolean>()
+  const isNeeded = (id: string, graph: Graph): boolean => {
+    if (!known.has(id)) {
+      // Libraries may import each other in a circle.
+      known.set(id, false)
+      const importers = graph.getModuleInfo(id)?.importers ?? []
+      known.set(id, id.endsWith(page) || importers.some(importer => isNeeded(importer, graph)))
+    }
+    return known.get(id)!
+  }
+  return { name: (id: string, graph: Graph) => (isNeeded(id, graph) ? name : null), debugName: name }
+}
+
+interface Graph {
+  getModuleInfo(id: string): { importers: string[] } | null
+}
+
 export default defineConfig({
   plugins: [react(), tailwindcss(), icons({ compiler: iconComponent })],
   define: {
@@ -30,11 +49,21 @@ export default defineConfig({
     reportCompressedSize: false,
     // Pictures within the code would make every page wait that only imports them.
     assetsInlineLimit: path => (path.endsWith('.png') ? false : undefined),
-    // What most pages use comes in one file: dozens of small ones take longer, and compress worse.
+    // Dozens of small files take longer, and compress worse.
     rolldownOptions: {
       output: {
         codeSplitting: {
-          groups: [{ name: 'shared', minShareCount: 12, test: /\/(ui|services|model|platform)\/|~icons/ }],
+          groups: [
+            {
+              name: 'start',
+              tags: ['$initial'],
+              test: /\/(node_modules|ui|services|model|platform)\/|~icons/,
+            },
+            fileOf('/OnboardingScreen.tsx', 'signIn'),
+            fileOf('/app/Shell.tsx', 'shell'),
+            fileOf('/PlantCollectionScreen.tsx', 'collection'),
+            { name: 'shared', minShareCount: 12, test: /\/(ui|services|model|platform)\/|~icons/ },
+          ],
         },
       },
     },

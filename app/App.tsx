@@ -1,9 +1,16 @@
 import { autorun } from 'mobx'
-import { Component, startTransition, useEffect, useState, ViewTransition, type ReactNode } from 'react'
+import {
+  Component,
+  startTransition,
+  useEffect,
+  useLayoutEffect,
+  useState,
+  ViewTransition,
+  type ReactNode,
+} from 'react'
 import { openExternalUrl } from '../platform/links.ts'
 import { appRoot } from '../services/appRoot.ts'
 import { currentUser } from '../services/currentUser.ts'
-import { tokens } from '../services/network/tokens.ts'
 import { session, type Place } from '../services/session.ts'
 import { showCustomAlert } from '../ui/alerts/alert.tsx'
 import { Notices } from '../ui/alerts/notice.tsx'
@@ -17,9 +24,8 @@ type BasePage = { place: Place; view: ReactNode }
 /** The page that belongs to where the user stands, and over it whatever he opens. */
 export function App() {
   const [page, setPage] = useState<BasePage>({ place: 'start', view: <StartScreen /> })
-  useEffect(() => {
-    // It is there by the time that the check at the start has ended.
-    loadPage(tokens.isSignedIn ? 'shell' : 'onboarding').catch(() => {})
+  // Where the check has already ended, the start page is never painted.
+  useLayoutEffect(() => {
     let isStarting = true
     return autorun(async () => {
       const { place } = session
@@ -53,7 +59,7 @@ export function App() {
   )
 }
 
-async function loadPage(place: Place) {
+export async function loadPage(place: Place) {
   if (place === 'shell') {
     const { openShell } = await import('./Shell.tsx')
     return openShell()

@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useLayoutEffect } from 'react'
 import type { AppMessage } from '../model/appSettings.ts'
 import { openExternalUrl } from '../platform/links.ts'
 import { appRoot, clientInfoString } from '../services/appRoot.ts'
@@ -11,7 +11,7 @@ const triesInAll = 2
 
 /** An empty page while the configuration is asked for. From the second try on it says that it still connects. */
 export const StartScreen = observer(function StartScreen() {
-  useEffect(() => {
+  useLayoutEffect(() => {
     void appRoot.checkForAppUpdate()
     return reaction(
       () => [appRoot.configError, appRoot.isPlugged],

@@ -6,10 +6,12 @@ import { applyCachedSettings, prefetchAppSettings } from '../services/appConfig.
 import { getDeviceTimezone, loadUserAgent } from '../services/client.ts'
 import { currentUser } from '../services/currentUser.ts'
 import { clearIfFreshInstall } from '../services/freshInstall.ts'
+import { preferences } from '../services/preferences.ts'
 import { restoreSignedInUser } from '../services/session.ts'
 import { setLinkPages } from '../ui/navigation/links.ts'
 import { routeStack } from '../ui/navigation/navigation.ts'
 import { loadTranslations } from '../ui/texts/texts.ts'
+import { loadPage } from './App.tsx'
 import { linkPages, routes } from './routes.ts'
 
 /** Everything before the first picture: local reads only, in an order of their own; the texts load beside them. */
@@ -22,6 +24,9 @@ export async function start(): Promise<void> {
   setLinkPages(linkPages)
 
   const texts = loadTranslations()
+  await preferences.open()
+  // It is there by the time that the check at the start has ended.
+  loadPage(preferences.has('cachedUserProfile') ? 'shell' : 'onboarding').catch(() => {})
   await clearIfFreshInstall()
   applyCachedSettings()
   restoreSignedInUser()

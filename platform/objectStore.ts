@@ -12,6 +12,8 @@ let opened: Promise<IDBDatabase> | undefined
 /** Nothing where there is no such database. */
 export function objectStore(name: (typeof names)[number]): ObjectStore | undefined {
   if (!('indexedDB' in globalThis)) return undefined
+  // The start waits for it: it opens while the rest of the code is still read.
+  void open()
   const run = async (mode: IDBTransactionMode, ask: (store: IDBObjectStore) => IDBRequest) => {
     const transaction = (await open()).transaction(name, mode)
     const request = ask(transaction.objectStore(name))

@@ -8,14 +8,22 @@ import { isPhone } from './phone.ts'
 const memory = new Map<string, string>()
 const database = globalThis.crypto?.subtle ? objectStore('secrets') : undefined
 
+interface Sealed {
+  iv: Uint8Array<ArrayBuffer>
+  data: ArrayBuffer
+}
+
 /** Whatever can't be read, as after a restored backup, counts as absent. */
 export async function readSecret(key: string): Promise<string | undefined> {
   try {
     if (isPhone) return ((await (await plugin()).SecureStorage.get(key)) as string | null) ?? undefined
     if (!database || memory.has(key)) return memory.get(key)
-    const sealed = (await database.get(key)) as { iv: Uint8Array<ArrayBuffer>; data: ArrayBuffer } | undefined
-    if (!sealed) return undefined
-    const data = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, await ownKey(), sealed.data)
+    const [sealed, own] = (await Promise.all([database.get(key), database.get('key')])) as [
+      Sealed?,
+      CryptoKey?,
+    ]
+    if (!sealed || !own) return undefined
+    const data = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, own, sealed.data)
     return new TextDecoder().decode(data)
   } catch {
     return undefined

@@ -33,8 +33,9 @@ export async function getAppBuildNumber(): Promise<number> {
 /** The backend's own messages exist in two languages. */
 export const apiLanguageCode = () => (navigator.language.toLowerCase().startsWith('ru') ? 'ru' : 'en')
 
+/** The first formatter of a start takes long to make, so it is only asked where nothing else knows. */
 export const getDeviceTimezone = (): string | undefined =>
-  Intl.DateTimeFormat().resolvedOptions().timeZone || undefined
+  globalThis.Temporal?.Now.timeZoneId() ?? (Intl.DateTimeFormat().resolvedOptions().timeZone || undefined)
 
 async function describe(version: string) {
   const release = await deviceInfo().then(

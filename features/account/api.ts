@@ -1,10 +1,8 @@
 import { list, record } from '../../model/record.ts'
-import { avatarUrls, defaultAvatar, userProfile, type AvatarUrls } from '../../model/user.ts'
+import { avatarUrls, defaultAvatar, userProfile } from '../../model/user.ts'
 import type { Identity, Provider } from '../../platform/signIn.ts'
-import { rememberImage } from '../../services/images.ts'
-import { call, type ApiResult } from '../../services/network/call.ts'
+import { call } from '../../services/network/call.ts'
 import { tokenPair } from '../../services/network/tokens.ts'
-import { loadPhotoBytes } from '../../services/uploads.ts'
 
 /** Exchanges the provider's token for one of ours. A tap repeats it, nothing else does. */
 export const postAuth = (provider: Provider, { idToken, nonce, name }: Identity) =>
@@ -62,16 +60,11 @@ export const putDefaultAvatar = (id: string) =>
     empty: {},
   })
 
-/** The new picture shows at once under its new addresses. */
-export async function patchUserAvatar(photo: Blob): Promise<ApiResult<AvatarUrls>> {
-  const ready = await loadPhotoBytes(photo)
-  const result = await call('patchUserAvatar', {
+export const patchUserAvatar = (photo: Blob) =>
+  call('patchUserAvatar', {
     method: 'PATCH',
     path: 'users/me/photo',
-    body: { photo: ready },
+    body: { photo },
     read: avatarUrls,
     timeout: 35_000,
   })
-  if (result.status === 'success') rememberImage(ready, result.data.avatar_url, result.data.avatar_url_small)
-  return result
-}

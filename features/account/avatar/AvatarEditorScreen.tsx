@@ -5,6 +5,8 @@ import GridOn from '~icons/material-symbols/grid-on'
 import Reset from '~icons/material-symbols/history-rounded'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
 import { currentUser } from '../../../services/currentUser.ts'
+import { rememberImage } from '../../../services/images.ts'
+import { loadPhotoBytes } from '../../../services/uploads.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import type { Screen } from '../../../ui/navigation/navigation.ts'
@@ -40,9 +42,12 @@ export default observer(function AvatarEditorScreen({ picture, close }: { pictur
 
   const upload = async () => {
     const { naturalWidth: width, naturalHeight: height } = image.current!
-    const photo = await cropAvatar(picture, { width, height }, zoom.current!.view, frame.current!.clientWidth)
-    const result = photo && (await patchUserAvatar(photo))
-    if (result?.status !== 'success') return false
+    const cut = await cropAvatar(picture, { width, height }, zoom.current!.view, frame.current!.clientWidth)
+    if (!cut) return false
+    const photo = await loadPhotoBytes(cut)
+    const result = await patchUserAvatar(photo)
+    if (result.status !== 'success') return false
+    rememberImage(photo, result.data.avatar_url, result.data.avatar_url_small)
     currentUser.update({ ...currentUser.profile, ...result.data })
     return true
   }

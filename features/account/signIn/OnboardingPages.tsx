@@ -124,9 +124,10 @@ function TypedText({ text }: { text: string }) {
 function OnboardingBubble({ bubble, entrance }: { bubble: Bubble; entrance: number | undefined }) {
   const { look, text, depth, x, y, tilt } = bubble
   const content: ReactNode = text ? textOf(text) : `🔗 ${build.webHost}/u/301`
+  const scale = 1 + 0.15 * depth
   return (
     <div
-      className="onboarding-layer absolute flex size-0 items-center justify-center font-bold whitespace-nowrap"
+      className="onboarding-layer absolute flex size-0 items-center justify-center font-bold"
       style={{
         left: `calc(50% + var(--spacing) * ${x})`,
         top: `calc(50% + var(--spacing) * ${y - 40})`,
@@ -136,14 +137,20 @@ function OnboardingBubble({ bubble, entrance }: { bubble: Bubble; entrance: numb
       <div className="float" style={{ animationDelay: `${depth}s, ${depth - 1.5}s` }}>
         <div
           className={entrance ? 'onboarding-entrance' : ''}
-          style={{ rotate: `${tilt}rad`, scale: 1 + 0.15 * depth, animationDelay: `${entrance}ms` }}
+          style={{ rotate: `${tilt}rad`, scale, animationDelay: `${entrance}ms` }}
         >
           {look === 'photo' ? (
             <div className="h-140 w-120 border-[1.5px] border-white/40 bg-white/35 p-6 shadow-[5px_10px_20px_rgb(0_0_0/0.12)] round-12">
               <img src={plantPhoto} alt="" className="size-full object-cover round-8" />
             </div>
           ) : (
-            <div className={looks[look]}>{content}</div>
+            // Long words of some languages take two lines rather than leave the page.
+            <div
+              className={`w-max text-center text-balance ${looks[look]}`}
+              style={{ maxWidth: `calc(var(--spacing) * ${(384 - 2 * Math.abs(x)) / scale})` }}
+            >
+              {content}
+            </div>
           )}
         </div>
       </div>

@@ -32,6 +32,12 @@ export const onReturn = (handler: () => void) => onVisibility('visible', handler
 /** The app goes out of sight, perhaps for good. */
 export const onLeave = (handler: () => void) => onVisibility('hidden', handler)
 
+/** There is a connection again. */
+export function onOnline(handler: () => void): void {
+  // Tests of rules run without a page.
+  if ('document' in globalThis) addEventListener('online', handler)
+}
+
 function onVisibility(state: DocumentVisibilityState, handler: () => void): () => void {
   // Tests of rules run without a page.
   if (!('document' in globalThis)) return () => {}

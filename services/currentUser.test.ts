@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { build } from './build.ts'
+import { getDeviceTimezone } from './client.ts'
 import { currentUser, patchPreferences } from './currentUser.ts'
 import { tokens } from './network/tokens.ts'
 import { preferences } from './preferences.ts'
@@ -60,11 +61,37 @@ test('a setting shows at once and sends only itself', async () => {
   expect(currentUser.preferences.app?.currency).toBe('EUR')
 })
 
-test('a setting that is changed again before the answer ends as it was chosen last', async () => {
+test('a setting that is changed again before the answer shows the last choice, and at the end what holds', async () => {
+  const choose = (...currencies: string[]) => {
+    const changes = currencies.map(currency => patchPreferences({ app: { currency } }))
+    expect(currentUser.preferences.app?.currency).toBe(currencies.at(-1))
+    return Promise.all(changes)
+  }
   respond = () => Response.json({})
-  await Promise.all(['EUR', 'PLN', 'CHF'].map(currency => patchPreferences({ app: { currency } })))
+  await choose('EUR', 'PLN', 'CHF')
   expect(currentUser.preferences.app?.currency).toBe('CHF')
   expect(bodies.at(-1)).toEqual({ preferences: { app: { currency: 'CHF' } } })
+
+  respond = () => Response.json({}, { status: bodies.length === 4 ? 200 : 400 })
+  await choose('EUR', 'PLN')
+  expect(currentUser.preferences.app?.currency).toBe('EUR')
+})
+
+test('a profile that is read while a setting changes brings no old value back', async () => {
+  const stored = { currency: 'USD', timezone: getDeviceTimezone() }
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
+    const profile = { pri_user_id: 1, preferences: { app: { ...stored }, consent: { terms_accepted_at: 1 } } }
+    await new Promise(resolve => setTimeout(resolve, body ? 20 : 10))
+    if (body) stored.currency = JSON.parse(String(body)).preferences.app.currency ?? stored.currency
+    return Response.json(profile)
+  })
+  const refreshed = currentUser.refresh()
+  void patchPreferences({ app: { currency: 'EUR' } })
+  expect(await refreshed).toBe(true)
+  expect(currentUser.preferences.app?.currency).toBe('EUR')
+  void patchPreferences({ app: { currency: 'PLN' } })
+  await currentUser.refresh()
+  expect(currentUser.preferences.app?.currency).toBe('PLN')
 })
 
 test('a refused setting goes back, and leaves others that changed meanwhile', async () => {

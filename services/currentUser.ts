@@ -5,7 +5,6 @@ import { getDeviceTimezone } from './client.ts'
 import { call, type ApiResult } from './network/call.ts'
 import { setRegion } from './network/hosts.ts'
 import { tokens } from './network/tokens.ts'
-import { optimistic } from './optimistic.ts'
 import { preferences } from './preferences.ts'
 
 /** The signed-in user with his settings. An empty profile is nobody. */
@@ -117,33 +116,40 @@ type Changes = {
   }
 }
 
-/** The last change of each setting that is still under way. */
-const turns = new Map<string, Promise<ApiResult | undefined>>()
+/** The settings that are on their way, with what the backend holds of them and their last change. */
+const underway = new Map<string, { held: Groups; last: Promise<ApiResult | undefined> }>()
 
 /**
- * Sends these settings only; null clears one. They are shown at once, and taken back unless the change succeeded. Who
- * changes the same again waits for his turn. Answers nothing when the user has left meanwhile.
+ * Sends these settings only; null clears one. They are shown at once, and what holds comes back unless the last change
+ * of them succeeded. Answers nothing when the user has left meanwhile.
  */
-export function patchPreferences(changes: Changes): Promise<ApiResult | undefined> {
+export function patchPreferences(
+  changes: Changes,
+  send = () => patch('patchPreferences', { preferences: changes }),
+): Promise<ApiResult | undefined> {
   const groups = changes as Groups
+  const { logouts } = tokens
   const names = Object.entries(groups).flatMap(([group, keys]) =>
     Object.keys(keys ?? {}).map(key => `${group}.${key}`),
   )
-  const name = `preferences ${names.join()}`
-  const change = () =>
-    optimistic(
-      name,
-      () => {
-        const before = currentUser.preferences as Groups
-        currentUser.change(groups)
-        return () => currentUser.change(valuesOf(before, groups))
-      },
-      () => patch('patchPreferences', { preferences: groups }),
-    )
-  const { logouts } = tokens
-  const turn = turns.get(name)?.then(() => (tokens.logouts === logouts ? change() : undefined)) ?? change()
-  turns.set(name, turn)
-  void turn.then(() => turns.get(name) === turn && turns.delete(name))
+  const name = `${logouts} ${names.join()}`
+  const held = valuesOf(currentUser.preferences as Groups, groups)
+  const setting = underway.get(name) ?? { held, last: Promise.resolve(undefined) }
+  underway.set(name, setting)
+  currentUser.change(groups)
+
+  const isOver = () => tokens.logouts !== logouts
+  const turn = setting.last.then(async () => {
+    const result = isOver() ? undefined : await send()
+    const isDone = result?.status === 'success'
+    if (isDone) setting.held = groups
+    if (setting.last === turn) {
+      underway.delete(name)
+      if (!isDone && !isOver()) currentUser.change(setting.held)
+    }
+    return result
+  })
+  setting.last = turn
   return turn
 }
 
@@ -161,7 +167,13 @@ export async function changePublicAccount(isPublic: boolean): Promise<ApiResult>
 export const setPreferredAddPlantFlow = (flow: AddPlantFlow) =>
   patchPreferences({ plants_view: { add_plant_flow: flow } })
 
-const getUserInfo = () => call('getUserInfo', { path: 'users/me', read: userProfile })
+/** The own record. One that was read while something changed may hold the old value, so it is asked for again. */
+async function getUserInfo(): Promise<ApiResult<UserProfile>> {
+  const { profile } = currentUser
+  await Promise.all([...underway.values()].map(({ last }) => last))
+  const result = await call('getUserInfo', { path: 'users/me', read: userProfile })
+  return result.status === 'success' && profile !== currentUser.profile ? getUserInfo() : result
+}
 
 const patch = (name: string, body: Record<string, unknown>) =>
   call(name, {

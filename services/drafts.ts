@@ -19,22 +19,24 @@ import { photoKey, restorePhotoKey } from './uploads.ts'
 
 const delay = 1000
 
+type DraftKey = 'plantDraft' | 'adDraft' | 'postDraft' | 'photoUploads'
+
 interface Kept<T> {
   value: T
   photos: Blob[]
 }
 
-/** One unfinished thing that a form keeps between visits, with its photos. */
+/** One unfinished thing that is kept between visits, with its photos. */
 export class Draft<T extends object> {
   /** What the device doesn't have yet. */
   private unsaved: Kept<T> | undefined
   private timer: ReturnType<typeof setTimeout> | undefined
   /** Writing and clearing follow one another, so that none undoes the other halfway. */
   private last: Promise<unknown> = Promise.resolve()
-  private readonly key: 'plantDraft' | 'adDraft' | 'postDraft'
+  private readonly key: DraftKey
   private readonly read: Reader<T>
 
-  constructor(key: 'plantDraft' | 'adDraft' | 'postDraft', read: Reader<T>) {
+  constructor(key: DraftKey, read: Reader<T>) {
     this.key = key
     this.read = read
     onLeave(() => void this.saveNow())
@@ -123,8 +125,8 @@ async function restorePhoto(name: string) {
   return photo
 }
 
-/** How far a form has come: its step, and the key of what it has to send first. */
-const progress = record({ step: text, key: text })
+/** How far a form has come: its step, the key of what it sends first, and what was changed after that was sent. */
+const progress = record({ step: text, key: text, changed: list(text) })
 
 interface Unfinished<T> extends RecordOf<typeof progress> {
   model: T
@@ -155,3 +157,8 @@ const unfinishedPost = record({
 })
 
 export const postDraft = new Draft('postDraft', unfinishedPost)
+
+/** The keys of a plant's photos that the backend doesn't have yet. */
+const photosOfPlant = record({ plant_id: orElse(int, 0), photos: orElse(list(text), []) })
+
+export const photoUploads = new Draft('photoUploads', record({ plants: orElse(list(photosOfPlant), []) }))

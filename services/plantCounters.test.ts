@@ -24,6 +24,13 @@ test('what a record does not tell is filled from what is known', () => {
   })
 })
 
+test('an answer that was asked for before a like does not take it back', () => {
+  const keepAnswer = plantCounters.ask()
+  plantCounters.keep({ plant_id: 1, likes_count: 4, is_liked_by_me: true })
+  keepAnswer([{ plant_id: 1, likes_count: 3, is_liked_by_me: false }])
+  expect(plantCounters.over({ plant_id: 1 })).toMatchObject({ likes_count: 4, is_liked_by_me: true })
+})
+
 test.each(['own', 'foreign'])(
   'a like shows at once, and a refused one is taken back: %s plant',
   async owner => {

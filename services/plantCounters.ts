@@ -1,10 +1,10 @@
-import { makeAutoObservable } from 'mobx'
 import type { Plant } from '../model/plant.ts'
 import type { SameGrowersCount } from '../model/plantRelated.ts'
 import { likeState, type LikeState } from '../model/reactions.ts'
 import { call, type ApiResult } from './network/call.ts'
 import { optimistic } from './optimistic.ts'
 import { plants } from './plants.ts'
+import { RecordStore } from './recordStore.ts'
 import { onSignOut } from './session.ts'
 
 const names = [
@@ -23,11 +23,7 @@ type Counted = Counters & Pick<Plant, 'plant_id'>
  * its record, so that all places tell the same.
  */
 class PlantCounters {
-  private readonly heard = new Map<number, Counters>()
-
-  constructor() {
-    makeAutoObservable(this, {}, { autoBind: true })
-  }
+  private readonly heard = new RecordStore<Counted>(plant => plant.plant_id)
 
   over<T extends Counted>(plant: T): T {
     const { plant_id: id } = plant
@@ -35,23 +31,32 @@ class PlantCounters {
     return id === undefined ? plant : { ...plant, ...this.heard.get(id), ...countersOf(plants.get(id)) }
   }
 
-  /** What the record doesn't tell stays as it was. */
+  /** Takes over what was changed here. What the record doesn't tell stays as it was. */
   keep(plant: Counted): void {
-    const { plant_id: id } = plant
-    if (id === undefined) return
-    const told = countersOf(plant)
-    this.heard.set(id, { ...this.heard.get(id), ...told })
-    plants.change(id, told)
+    if (plant.plant_id === undefined) return
+    this.heard.keep([this.merge(plant)])
+    plants.change(plant.plant_id, countersOf(plant))
+  }
+
+  /** Called when plants are asked for, it gives what takes the answer: that doesn't know what was liked meanwhile. */
+  ask(): (answer: readonly Counted[]) => void {
+    const keepAnswer = this.heard.ask()
+    return answer => keepAnswer(answer.map(plant => this.merge(plant)))
   }
 
   clear(): void {
     this.heard.clear()
   }
+
+  private merge(plant: Counted): Counted {
+    const { plant_id: id } = plant
+    return { ...(id !== undefined && this.heard.get(id)), ...countersOf(plant), plant_id: id }
+  }
 }
 
 export const plantCounters = new PlantCounters()
 
-onSignOut(plantCounters.clear)
+onSignOut(() => plantCounters.clear())
 
 /** Until the backend answers, nothing is counted beyond it. */
 const mostLikes = 999_999

@@ -20,6 +20,7 @@ export const StorageKeys = {
   plantDraft: 'text',
   adDraft: 'text',
   postDraft: 'text',
+  photoUploads: 'text',
   dashboardOrder: 'texts',
   saved_locations: 'texts',
   communityRecentSearches: 'texts',

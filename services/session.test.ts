@@ -53,10 +53,12 @@ test('a logout runs once, clears everything and survives a failing step', async 
   expect(count).toHaveBeenLastCalledWith(0)
 })
 
-test('drafts wait for the same user, and nobody else finds them', async () => {
+test('drafts, but no uploads, wait for the same user, and nobody else finds them', async () => {
   await signInAs(2)
   await preferences.set('plantDraft', '{}')
+  await preferences.set('photoUploads', '{}')
   await navigateToLogin()
+  await expect.poll(() => preferences.has('photoUploads')).toBe(false)
   await signInAs(2)
   expect(preferences.get('plantDraft')).toBe('{}')
   await navigateToLogin()

@@ -67,6 +67,8 @@ export async function navigateToLogin(): Promise<void> {
   await Promise.race([Promise.all([...farewells].map(attempt)), timeIsUp])
   await attempt(() => tokens.clear())
   await Promise.all([...resets].map(attempt))
+  // Photos on their way, also when no page has loaded yet what keeps them.
+  void attempt(async () => (await import('./drafts.ts')).photoUploads.clear())
   await attempt(() => removeSecret('isAuth'))
   await attempt(() => currentUser.clear())
   await attempt(() => setPlantsCollectionCount(0))

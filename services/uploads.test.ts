@@ -61,6 +61,7 @@ test.each<[string, ApiResult<number>['status'][], sent: number[], missing: numbe
   ['all arrive', ['success', 'success', 'success'], [0, 1, 2], [], [0, 1, 2]],
   ['one fails, the others go on', ['success', 'error', 'success'], [0, 2], [1], [0, 1, 2]],
   ['no more room', ['success', 'maxPhotosReached'], [0], [1, 2], [0, 1]],
+  ['no connection', ['error', 'error'], [], [0, 1, 2], [0, 1]],
 ])('several photos: %s', async (_, answers, sent, missing, turns) => {
   const photos = [photo(1), photo(2), photo(3)]
   const left = [...photos]

@@ -61,8 +61,9 @@ export async function uploadPhoto<T extends PhotoAddresses>(
 }
 
 /**
- * Sends photos one after another. One that fails doesn't hold up the others, unless there is no more room. `onTurn` hears
- * whose turn it is, from 0.
+ * Sends photos one after another. One that fails doesn't hold up the others, unless there is no more room, or two in a
+ * row got no answer: without a connection each of them would take its full time to fail. `onTurn` hears whose turn it
+ * is, from 0.
  */
 export async function uploadPhotos<T>(
   photos: readonly Blob[],
@@ -72,15 +73,18 @@ export async function uploadPhotos<T>(
   const sent: T[] = []
   const missing: Blob[] = []
   const reasons = new Set<ApiFailure['status']>()
+  let unanswered = 0
   // The caller may take out of its own list what has arrived.
   for (const [index, photo] of [...photos].entries()) {
-    if (!reasons.has('maxPhotosReached')) {
+    if (!reasons.has('maxPhotosReached') && unanswered < 2) {
       onTurn?.(index)
       const result = await send(photo, index)
       if (result.status === 'success') {
         sent.push(result.data)
+        unanswered = 0
         continue
       }
+      unanswered = result.code === undefined ? unanswered + 1 : 0
       reasons.add(result.status)
     }
     missing.push(photo)

@@ -49,13 +49,17 @@ export async function openSignInCard(page: Page): Promise<void> {
 
 /** Into the shell, as the first account of the list. */
 export async function signIn(page: Page): Promise<void> {
+  await chooseAccount(page)
+  await page.getByRole('navigation').waitFor()
+}
+
+/** The way to the provider and back. */
+export async function chooseAccount(page: Page): Promise<void> {
   await openSignInCard(page)
   await page.getByRole('checkbox').check()
   const opened = page.waitForEvent('popup')
   await page.getByRole('button', { name: /google/i }).click()
   await (await opened).getByRole('button', { name: 'Mira Fernwood' }).click()
-  // A question may already lie over it.
-  await page.getByRole('navigation', { includeHidden: true }).waitFor()
 }
 
 /** The app on the phone of a signed-in user. */
@@ -69,6 +73,16 @@ export async function openApp() {
     tap: (name: string) => page.getByRole('button', { name, exact: true }).first().click(),
     close: () => Promise.all([browser.close(), server.close()]),
   }
+}
+
+/**
+ * Does something and sees what is said about it. A message goes by itself, and a busy machine may take that long to
+ * answer one tap, so the page itself looks for it from the start.
+ */
+export async function says(page: Page, message: string, action: Promise<unknown>): Promise<void> {
+  const isSaid = (text: string) =>
+    [...document.querySelectorAll('[role=status], [role=alert]')].some(bar => bar.textContent.includes(text))
+  await Promise.all([page.waitForFunction(isSaid, message), action])
 }
 
 export async function signOut(page: Page): Promise<void> {

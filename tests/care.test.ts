@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest'
-import { openApp } from './app.ts'
+import { openApp, says } from './app.ts'
 
 const { page, tap, close } = await openApp()
 afterAll(close)
@@ -39,8 +39,7 @@ test('care that is due leaves home page and calendar once it is done, wherever t
   await page.mouse.wheel(0, 1000)
   await tap('Chinese Money Plant')
   expect(await section('Fertilizing').getByRole('checkbox').isChecked()).toBe(true)
-  await section('Repotting').getByRole('checkbox').click()
-  await page.getByText('Repotted').waitFor()
+  await says(page, 'Repotted', section('Repotting').getByRole('checkbox').click())
   await tap('Care history')
   expect(await page.getByRole('article').first().innerText()).toMatch(/Fertilizing[^]*Repotting/)
   await tap('Back')
@@ -56,14 +55,15 @@ test('what was ticked by mistake is due again everywhere, and leaves the history
   const due = page.getByRole('checkbox', { name: /^Watering: / })
   await today().click()
   await tap('Mark all: Watering')
+  // What has the focus doesn't go.
+  await page.getByRole('button', { name: 'Undo' }).focus()
   await due.first().waitFor({ state: 'detached' })
   await tap('Undo')
   await expect.poll(() => due.count()).toBe(watering)
 
   await tap('Boston Fern')
   const box = section('Watering').getByRole('checkbox')
-  await box.click()
-  await page.getByText('Watered').waitFor()
+  await says(page, 'Watered', box.click())
   await tap('Care history')
   const latest = page.getByRole('article').first()
   const done = await latest.innerText()
@@ -85,4 +85,16 @@ test('whoever comes back to the app in another time zone has the days of that pl
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await told
   await page.waitForResponse('**/plants/tasks')
+})
+
+test("the day's care that could not be loaded comes with the connection", async () => {
+  const context = page.context()
+  await context.setOffline(true)
+  const failed = page.waitForEvent('requestfailed', request => request.url().endsWith('/plants/tasks'))
+  await tap('My plants')
+  await tap('Home')
+  await failed
+  const loaded = page.waitForResponse('**/plants/tasks')
+  await context.setOffline(false)
+  await loaded
 })

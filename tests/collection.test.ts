@@ -1,6 +1,6 @@
 import type { Browser, Page } from 'playwright-core'
 import { afterAll, beforeAll, beforeEach, test } from 'vitest'
-import { openBrowser, phone, signIn, startServer } from './app.ts'
+import { openBrowser, phone, says, signIn, startServer } from './app.ts'
 
 let server: Awaited<ReturnType<typeof startServer>>
 let browser: Browser
@@ -43,8 +43,7 @@ async function search(text: string) {
 
 test('a new plant is found, put into a new album and taken out, and outlives the album', async () => {
   await fillIn('Hoya kerrii')
-  await press('Save')
-  await page.getByText('Plant added!').waitFor()
+  await says(page, 'Plant added!', press('Save'))
 
   await search('kerrii')
   await press('Hoya kerrii')
@@ -54,6 +53,7 @@ test('a new plant is found, put into a new album and taken out, and outlives the
   const naming = page.getByRole('dialog', { name: 'Create album' })
   await naming.getByRole('textbox').fill('Window')
   await naming.getByRole('button', { name: 'Create album' }).click()
+  await press('Save')
   await press(/^Window/)
 
   const chooseInMenu = async (name: string) => {

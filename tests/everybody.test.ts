@@ -1,5 +1,5 @@
 import type { Browser, Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { openBrowser, openSignInCard, phone, signIn, startServer } from './app.ts'
 import { findFaults } from './findFaults.ts'
 
@@ -69,27 +69,33 @@ const visit = async () => {
 test('everybody can read the way in', async () => {
   const page = await visit()
   await openSignInCard(page)
-  expect(await findFaults(page, 'sign-in')).toEqual([])
+  expect(await findFaults(page)).toEqual([])
 })
 
-test.concurrent.for(Object.entries(ways))(
-  'everybody can read all that "%s" leads to, and go there and back by keyboard alone',
-  async ([tab, waysFromHere]) => {
-    const page = await visit()
-    await signIn(page)
-    // What is out of view is not checked.
-    await page.setViewportSize({ width: 390, height: 4000 })
-    await button(page, tab).press('Enter')
-    const faults: string[] = []
+describe.concurrent.for(Object.entries(ways))(
+  'everybody can read what "%s" leads to, and go there and back by keyboard alone:',
+  ([tab, waysFromHere]) => {
+    let page: Page | undefined
     for (const way of waysFromHere) {
-      for (const name of way) await enter(page, name)
-      await page.getByRole('progressbar', { name: 'Loading' }).first().waitFor({ state: 'hidden' })
-      faults.push(...(await findFaults(page, [tab, ...way].join(', '))))
-      if (way[0]) await comeBack(page, way[0])
+      test([tab, ...way].join(', '), { concurrent: false }, async () => {
+        page ??= await openTab(tab)
+        for (const name of way) await enter(page, name)
+        await showAll(page)
+        const faults = await findFaults(page)
+        await page.setViewportSize(phone.viewport!)
+        if (way[0]) await comeBack(page, way[0])
+        expect(faults).toEqual([])
+      })
     }
-    expect(faults).toEqual([])
   },
 )
+
+async function openTab(name: string) {
+  const page = await visit()
+  await signIn(page)
+  await button(page, name).press('Enter')
+  return page
+}
 
 const reachable = (page: Page) => page.locator('#app > :not([inert])')
 const button = (page: Page, name: Name) => reachable(page).getByRole('button', { name, exact: true }).first()
@@ -99,6 +105,17 @@ async function enter(page: Page, name: Name) {
   const opener = await button(page, name).elementHandle()
   await opener!.press('Enter')
   await page.waitForFunction(one => !one!.checkVisibility() || one!.closest('[inert]'), opener)
+}
+
+/** What is out of view is not checked. The lists have filled their new room once some frames add nothing more. */
+async function showAll(page: Page) {
+  await page.setViewportSize({ width: 390, height: 4000 })
+  await page.getByRole('progressbar', { name: 'Loading' }).first().waitFor({ state: 'hidden' })
+  await page.waitForFunction(async () => {
+    const { length } = document.querySelectorAll('*')
+    for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame)
+    return document.querySelectorAll('*').length === length
+  })
 }
 
 /** Leaves all that is open. The focus is where it was at first. */

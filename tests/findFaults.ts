@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core'
 const rules = { light: {}, dark: { runOnly: ['color-contrast'] } }
 
 /** What a part of the people can't read or use on top of the stack. What is out of view is not checked. */
-export async function findFaults(page: Page, place: string): Promise<string[]> {
+export async function findFaults(page: Page): Promise<string[]> {
   const faults: string[] = []
   if (!(await page.evaluate('"axe" in window'))) await page.evaluate(axe.source)
   for (const colorScheme of ['light', 'dark'] as const) {
@@ -15,7 +15,7 @@ export async function findFaults(page: Page, place: string): Promise<string[]> {
     for (const { id, impact, nodes } of violations) {
       if (impact !== 'serious' && impact !== 'critical') continue
       for (const { html, failureSummary } of nodes)
-        faults.push(`${place}, ${colorScheme}, ${id}: ${html}\n${failureSummary}`)
+        faults.push(`${colorScheme}, ${id}: ${html}\n${failureSummary}`)
     }
   }
   return faults

@@ -46,26 +46,32 @@ beforeAll(async () => {
 })
 afterAll(() => Promise.all([browser?.close(), server?.close()]))
 
-test('everybody can read and use all pieces of the kit, in both themes', async () => {
-  const page = await openKit()
-  const faults = await findFaults(page, 'the page')
-  await page.setViewportSize({ width: 390, height: 1600 })
-  for (const way of ways) {
-    for (const name of way) await page.getByRole('button', { name, exact: true }).click()
-    await page.locator('[inert] > main').waitFor({ state: 'attached' })
-    faults.push(...(await findFaults(page, way.join(', '))))
-    await closeAll(page)
-  }
-  expect(faults).toEqual([])
+test('everybody can read and use the pieces of the kit', async () => {
+  expect(await findFaults(await openKit(12_000))).toEqual([])
 })
 
-async function openKit(): Promise<Page> {
-  // What is out of view is not checked.
-  const viewport = { width: 390, height: 12_000 }
-  const page = await browser.newPage({ ...phone, viewport, reducedMotion: 'reduce' })
-  await page.route('**/api/app/settings*', route => route.fulfill({ json: {} }))
-  await page.goto(`${server.resolvedUrls!.local[0]}kit`)
-  await page.getByRole('heading', { name: 'The kit' }).waitFor()
+for (const way of ways) {
+  test(`everybody can read and use what opens with ${way.join(', ')}`, async () => {
+    const kit = await openKit(1600)
+    for (const name of way) await kit.getByRole('button', { name, exact: true }).click()
+    await kit.locator('[inert] > main').waitFor({ state: 'attached' })
+    const faults = await findFaults(kit)
+    await closeAll(kit)
+    expect(faults).toEqual([])
+  })
+}
+
+let page: Page | undefined
+
+/** One page for all tests. What is out of view is not checked. */
+async function openKit(height: number): Promise<Page> {
+  if (!page) {
+    page = await browser.newPage({ ...phone, reducedMotion: 'reduce' })
+    await page.route('**/api/app/settings*', route => route.fulfill({ json: {} }))
+    await page.goto(`${server.resolvedUrls!.local[0]}kit`)
+    await page.getByRole('heading', { name: 'The kit' }).waitFor()
+  }
+  await page.setViewportSize({ width: 390, height })
   return page
 }
 

@@ -9,7 +9,8 @@ test('the photo flies from its tile to the page of the plant and back', async ()
     await tile.waitFor()
     const tools = await page.context().newCDPSession(page)
     await tools.send('Animation.enable')
-    await tools.send('Animation.setPlaybackRate', { playbackRate: 0.2 })
+    // So slow that a busy machine sees it too.
+    const slowDown = () => tools.send('Animation.setPlaybackRate', { playbackRate: 0.01 })
     const flying = () =>
       page.evaluate(() => {
         const parts = document.getAnimations().map(({ effect }) => (effect as KeyframeEffect).pseudoElement)
@@ -17,10 +18,13 @@ test('the photo flies from its tile to the page of the plant and back', async ()
           .length
       })
 
+    await slowDown()
     await tile.click()
     await expect.poll(flying).toBe(1)
+    await tools.send('Animation.setPlaybackRate', { playbackRate: 1 })
     await expect.poll(flying).toBe(0)
     await page.getByRole('heading', { name: 'Plant care' }).scrollIntoViewIfNeeded()
+    await slowDown()
     await page.getByRole('button', { name: 'Back' }).click()
     await expect.poll(flying).toBe(1)
   } finally {

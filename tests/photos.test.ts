@@ -1,10 +1,9 @@
 import { afterAll, test } from 'vitest'
-import { openApp } from './app.ts'
+import { openApp, says } from './app.ts'
 
 const { page, tap, close } = await openApp()
 afterAll(close)
 
-const failure = page.getByRole('alert').getByText('Something went wrong')
 const title = (text: string) => page.getByRole('heading', { name: text }).waitFor()
 
 async function choose(action: string) {
@@ -13,7 +12,7 @@ async function choose(action: string) {
   await sheet.waitFor({ state: 'hidden' })
 }
 
-test('photos that were lost on their way wait on the page of their plant, and can all be looked after', async () => {
+test('photos that were lost on their way wait on the page of their plant, also in a closed app, and can all be looked after', async () => {
   await tap('My plants')
   await tap('Mystery cutting')
   let passing = 1
@@ -21,11 +20,16 @@ test('photos that were lost on their way wait on the page of their plant, and ca
   await tap('Add photo')
   const chooser = page.waitForEvent('filechooser')
   await choose('Choose from gallery')
-  await (await chooser).setFiles(Array(3).fill('lib/Resources/Images/PNG/png_alocasia_leaf.png'))
-  await tap('Back')
-  await failure.waitFor()
+  const chosen = (await chooser).setFiles(Array(3).fill('lib/Resources/Images/PNG/png_alocasia_leaf.png'))
+  await says(
+    page,
+    'Something went wrong',
+    chosen.then(() => tap('Back')),
+  )
   await page.unrouteAll()
+  await page.reload()
 
+  await tap('My plants')
   await tap('Mystery cutting')
   await tap('Try again 1')
   await choose('Try again')
@@ -50,8 +54,7 @@ test('photos that were lost on their way wait on the page of their plant, and ca
   await page.keyboard.press('Enter')
   await tap('Done')
   await page.route('**/photos/*', route => route.abort())
-  await tap('Save')
-  await failure.waitFor()
+  await says(page, 'Something went wrong', tap('Save'))
   await page.unrouteAll()
   await tap('Save')
   await title('3 / 3')

@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest'
-import { openApp } from './app.ts'
+import { openApp, says } from './app.ts'
 
 const { page, tap, close } = await openApp()
 afterAll(close)
@@ -39,12 +39,15 @@ test('a new plant outlives a closed app and a lost connection, and is made once,
   await openForm()
   await alert().getByText('2 pcs').waitFor()
   await tap('Continue')
+  // What has arrived is still there, so that nobody chooses it again.
+  for (const way of ['Back', 'Back']) await tap(way)
+  await page.getByText('3 photos').waitFor()
+  for (const way of ['Next', 'Next']) await tap(way)
   passing = 1
   await tap('Save')
   await alert().getByRole('button', { name: 'Try again' }).waitFor()
   await page.unrouteAll()
-  await tap('Try again')
-  await page.getByText('Plant added!').waitFor()
+  await says(page, 'Plant added!', tap('Try again'))
   await page.getByText('Plant added!').waitFor({ state: 'detached' })
   const tiles = page.getByRole('main').getByRole('article')
   expect(await tiles.first().textContent()).toBe('Ceropegia')

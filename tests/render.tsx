@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react'
 import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
-import { onTestFinished } from 'vitest'
+import { expect, onTestFinished } from 'vitest'
+import { page } from 'vitest/browser'
 import { closeAll } from '../ui/navigation/navigation.ts'
 import { loadTranslations } from '../ui/texts/texts.ts'
 import '../ui/theme.css'
@@ -21,4 +22,13 @@ export async function render(view: ReactNode): Promise<void> {
     root.unmount()
     frame.remove()
   })
+}
+
+/**
+ * Does something and sees what is said about it. A message goes by itself, and a busy machine may take that long to
+ * answer one tap, so it is looked for from the start.
+ */
+export async function says(message: string | RegExp, action: Promise<unknown>): Promise<void> {
+  const bar = page.getByRole('status').or(page.getByRole('alert'))
+  await Promise.all([expect.element(bar.getByText(message)).toBeVisible(), action])
 }

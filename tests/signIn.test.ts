@@ -1,6 +1,15 @@
 import type { Browser } from 'playwright-core'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openBrowser, openSignInCard, phone, signIn, signOut, startServer } from './app.ts'
+import {
+  chooseAccount,
+  openBrowser,
+  openSignInCard,
+  phone,
+  says,
+  signIn,
+  signOut,
+  startServer,
+} from './app.ts'
 
 let server: Awaited<ReturnType<typeof startServer>>
 let browser: Browser
@@ -68,8 +77,8 @@ test('a provider that was left frees the buttons without a word, one that refuse
   await page.route('**/api/auth/google', route => route.fulfill({ status: 400, json: { detail: 'refused' } }))
   popup = page.waitForEvent('popup')
   await google.click()
-  await (await popup).getByRole('button', { name: 'Mira Fernwood' }).click()
-  await page.getByRole('alert').getByText('Something went wrong').waitFor()
+  const account = (await popup).getByRole('button', { name: 'Mira Fernwood' })
+  await says(page, 'Something went wrong', account.click())
   await google.waitFor()
 })
 
@@ -81,16 +90,16 @@ test('terms that are still owed are accepted, or the way leads out', async () =>
     const { consent: _, ...preferences } = (await response.json()).preferences
     await route.fulfill({ response, json: { ...(await response.json()), preferences } })
   })
-  await signIn(page)
+  await chooseAccount(page)
   const question = page.getByRole('heading', { name: 'Please accept our terms' })
   await question.waitFor()
   await page.keyboard.press('Escape')
   await page.getByRole('checkbox').check()
-  await page.getByRole('button', { name: 'Accept and continue' }).click()
-  await page.getByRole('alert').getByText('Something went wrong').waitFor()
+  const accept = page.getByRole('button', { name: 'Accept and continue' })
+  await says(page, 'Something went wrong', accept.click())
 
   await page.unroute('**/api/users/me/accept-terms')
-  await page.getByRole('button', { name: 'Accept and continue' }).click()
+  await accept.click()
   await question.waitFor({ state: 'detached' })
   await page.reload()
   await question.waitFor()

@@ -1,5 +1,5 @@
 import { afterAll, expect, test } from 'vitest'
-import { openApp } from './app.ts'
+import { openApp, says } from './app.ts'
 
 const { page, tap, close } = await openApp()
 afterAll(close)
@@ -48,8 +48,7 @@ test("a plant from another's collection becomes a wish that is found under its o
   await page.getByRole('heading', { name: 'In other collections' }).waitFor()
   await page.getByRole('button', { name: 'Maidenhair Fern' }).last().click()
   await tap('More')
-  await tap('Add to wishlist')
-  await page.getByText('Added to your wishlist').waitFor()
+  await says(page, 'Added to your wishlist', tap('Add to wishlist'))
   await tap('Back')
   await tap('Home')
   await tap('My wishlist')

@@ -31,5 +31,5 @@ test('a model is made once, and starts whenever its page comes into view, also w
   await expect.element(title).not.toBeVisible()
   cover(false)
   await expect.element(title).toBeVisible()
-  expect(told).toEqual(['made', 'started', 'started'])
+  await expect.poll(() => told).toEqual(['made', 'started', 'started'])
 })

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import shopBadge from '../../lib/Resources/Images/PNG/png_shop_yellow.png'
 import { currentUser } from '../../services/currentUser.ts'
-import { colorFromHex, colorToHexText, contrastTextColor } from '../../ui/colors.ts'
+import { colorFromHex, colorToHexText, contrastTextColor, darkenColor, type Color } from '../../ui/colors.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 
 interface ProfilePageProps {
@@ -19,8 +19,9 @@ export const ProfilePage = observer(function ProfilePage({ title, leading, child
     <div
       style={{
         '--ground': color ? colorToHexText(color) : 'var(--color-pak_GrayLight01Color)',
+        '--on-ground': `var(--color-${color ? contrastTextColor(color) : 'pak_BlackDark01Color'})`,
         '--page': 'hsl(from var(--ground) h s calc(l - 15))',
-        color: color && `var(--color-${contrastTextColor(color)})`,
+        color: color && `var(--color-${pageTextColor(color)})`,
       }}
       // Faint text could not be read on most colours.
       className="absolute inset-0 [&_:is(.opacity-65,.opacity-70)]:opacity-100"
@@ -42,13 +43,16 @@ export const ProfilePage = observer(function ProfilePage({ title, leading, child
   )
 })
 
+/** For what stands beside the cards and over the head: there the colour is darker than chosen. */
+export const pageTextColor = (chosen: Color) => contrastTextColor(darkenColor(chosen, 0.15))
+
 /** The user's own name. Only a shop's is seen: the others have theirs under the picture. */
 export const ProfileTitle = observer(function ProfileTitle() {
   const { username, is_shop: isShop } = currentUser.profile
   return isShop ? (
-    <span className="flex items-center justify-center gap-6">
-      <img src={shopBadge} alt="" className="size-22" />
-      {username}
+    <span className="flex items-center justify-center gap-6 font-manrope font-extrabold">
+      <img src={shopBadge} alt="" className="size-22 shrink-0" />
+      <span className="line-clamp-2">{username}</span>
     </span>
   ) : (
     <span className="sr-only">{username}</span>
@@ -57,5 +61,7 @@ export const ProfileTitle = observer(function ProfileTitle() {
 
 /** Rows that belong together, on that page. */
 export const ProfileCard = ({ children }: { children: ReactNode }) => (
-  <div className="divide-y divide-(--page) overflow-hidden bg-(--ground) round-15">{children}</div>
+  <div className="divide-y divide-(--page) overflow-hidden bg-(--ground) text-(--on-ground) round-15">
+    {children}
+  </div>
 )

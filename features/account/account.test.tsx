@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import { build } from '../../services/build.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
@@ -10,6 +10,7 @@ import { Stack } from '../../ui/navigation/Stack.tsx'
 import AvatarEditorScreen from './avatar/AvatarEditorScreen.tsx'
 import AccountScreen from './details/AccountScreen.tsx'
 import { UsernameEditor } from './details/UsernameEditor.tsx'
+import ProfileMenuScreen from './ProfileMenuScreen.tsx'
 import AppSettingsScreen from './settings/AppSettingsScreen.tsx'
 
 let status: number
@@ -68,8 +69,7 @@ test('a refused setting shows its old value again at once, also one that was nev
   void open(AppSettingsScreen)
   status = 503
   const wishes = page.getByRole('switch', { name: 'Wishes for your plants' })
-  await wishes.click()
-  await expect.element(page.getByText(/That didn’t work/)).toBeVisible()
+  await says(/That didn’t work/, wishes.click())
   await expect.element(wishes).toBeChecked()
   expect(bodies).toHaveLength(1)
 
@@ -98,8 +98,7 @@ test('a link is checked before it is sent, and stays open until it is taken', as
   const save = page.getByRole('button', { name: 'My link: Save' })
   await page.getByRole('button', { name: 'My link: Edit' }).click()
   await link.fill('shop.flowers')
-  await save.click()
-  await expect.element(page.getByText(/https/)).toBeVisible()
+  await says(/https/, save.click())
   expect(bodies).toEqual([])
 
   status = 422
@@ -128,13 +127,11 @@ test('a name takes symbols at the cursor, refuses other letters and stays until 
   await userEvent.keyboard('x')
   currentUser.update({ cnt_followers: 9, is_shop: false })
   await expect.element(field).toHaveValue('Mir✿xa')
-  await field.fill('Мира')
-  await expect.element(page.getByRole('alert')).toHaveTextContent('Use Latin letters only')
+  await says('Use Latin letters only', field.fill('Мира'))
   await expect.element(field).toHaveValue('Mir✿xa')
 
   status = 400
-  await userEvent.keyboard('{Enter}')
-  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  await says('Something went wrong', userEvent.keyboard('{Enter}'))
   await expect.element(field).toHaveValue('Mir✿xa')
   expect(currentUser.profile.username).toBe('Mira')
 
@@ -142,6 +139,60 @@ test('a name takes symbols at the cursor, refuses other letters and stays until 
   await page.getByRole('button', { name: 'Save' }).click()
   await expect.poll(() => currentUser.profile.username).toBe('Mir✿xa')
   await expect.poll(() => closed).toHaveBeenCalled()
+})
+
+test('the picture grows when the list under it is pulled, and only from its top', async () => {
+  void open(ProfileMenuScreen)
+  const picture = page.getByRole('button', { name: 'Mira', expanded: false })
+  await expect.element(picture).toBeVisible()
+  const row = page.getByRole('button', { name: 'Profile background' }).element()
+  const move = (type: string, clientY: number) => {
+    const touch = new Touch({ identifier: 1, target: row, clientY })
+    row.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true }))
+  }
+  const list = row.closest('.overflow-y-auto')!
+  list.scrollTop = 1
+  move('touchstart', 300)
+  move('touchmove', 400)
+  list.scrollTop = 0
+  move('touchmove', 450)
+  await expect.element(picture).toBeVisible()
+  move('touchmove', 470)
+  await expect.element(page.getByRole('button', { name: 'Mira', expanded: true })).toBeVisible()
+  move('touchstart', 300)
+  move('touchmove', 280)
+  await expect.element(picture).toBeVisible()
+})
+
+test('on a colour of middle brightness all can be read, on the cards and beside them', async () => {
+  currentUser.change({ profile: { bg_color: '24B371' } })
+  void open(UsernameEditor)
+  const colorOf = (name: string) =>
+    getComputedStyle(page.getByRole('button', { name, exact: true }).element()).color
+  await expect.element(page.getByRole('button', { name: '✿' })).toBeVisible()
+  expect([colorOf('✿'), colorOf('Close')]).toEqual(Array(2).fill('rgb(255, 255, 255)'))
+  expect(colorOf('Save')).not.toBe('rgb(255, 255, 255)')
+})
+
+test('a picture that is being cut fills its window also after the phone was turned', async () => {
+  const canvas = new OffscreenCanvas(60, 60)
+  canvas.getContext('2d')
+  void open(AvatarEditorScreen, { picture: await canvas.convertToBlob() })
+  await expect.element(page.getByRole('presentation')).toBeVisible()
+  const image = page.getByRole('presentation').element()
+  await expect.poll(() => image.clientHeight).toBeGreaterThan(0)
+  const { right, bottom } = image.parentElement!.getBoundingClientRect()
+  const corner = { clientX: right, clientY: bottom, deltaY: -9999, bubbles: true, cancelable: true }
+  image.dispatchEvent(new WheelEvent('wheel', corner))
+  await page.viewport(844, 390)
+  try {
+    const frame = image.parentElement!.parentElement!
+    await expect
+      .poll(() => image.getBoundingClientRect().right - frame.getBoundingClientRect().right)
+      .toBeGreaterThanOrEqual(0)
+  } finally {
+    await page.viewport(390, 844)
+  }
 })
 
 test('a picture that can’t be read leads back at once', async () => {

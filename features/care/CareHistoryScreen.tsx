@@ -23,7 +23,7 @@ export default observer(function CareHistoryScreen({ plantId }: { plantId: numbe
   // Care that was just recorded may arrive late, or be taken back from here.
   useEffect(() => void days.reload(), [days, plant])
   return (
-    <CustomAppBar title={<span className="font-oswald">{textOf('history')}</span>}>
+    <CustomAppBar title={textOf('history')}>
       <PagedListView
         list={days}
         gap={10}

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { build } from '../../services/build.ts'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
@@ -42,8 +42,7 @@ test('only changed schedules are saved, and a refused save keeps them', async ()
   await calendar.getByRole('button', { pressed: true }).click()
   await userEvent.keyboard('{ArrowLeft}{Enter}')
   await calendar.getByRole('button', { name: 'Done' }).click()
-  await page.getByRole('button', { name: 'Save' }).click()
-  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  await says('Something went wrong', page.getByRole('button', { name: 'Save' }).click())
   await page.getByRole('button', { name: 'Save' }).click()
   await closed
 

@@ -25,10 +25,7 @@ export default observer(function CareScheduleEditorScreen({ plant, close }: { pl
     showNotice('service_saved')
   }
   return (
-    <CustomAppBar
-      title={<span className="font-oswald">{textOf('services_title')}</span>}
-      leading={<CloseButton />}
-    >
+    <CustomAppBar title={textOf('services_title')} leading={<CloseButton />}>
       <div className="absolute inset-0 scroll-pb-100 overflow-y-auto scroll-smooth pt-bar">
         <div className="flex flex-col gap-16 px-side pt-10 pb-150">
           {servicesTypes.map(kind => (

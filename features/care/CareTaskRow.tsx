@@ -28,7 +28,9 @@ export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareT
               aria-hidden
               className="grid size-full place-items-center bg-pak_GrayLight03Color/50 p-4 text-center font-medium whitespace-pre-line type-10"
             >
-              <span className="line-clamp-4 opacity-65">{[name, variety].filter(Boolean).join('\n')}</span>
+              <span className="line-clamp-4 wrap-anywhere opacity-65">
+                {[name, variety].filter(Boolean).join('\n')}
+              </span>
             </span>
           }
           className="size-70 shrink-0"

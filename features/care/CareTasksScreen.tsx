@@ -27,7 +27,7 @@ export default observer(function CareTasksScreen() {
     await tasks.reload()
   }
   return (
-    <CustomAppBar title={<span className="font-oswald">{textOf('tab_bar_events_title')}</span>}>
+    <CustomAppBar title={textOf('tab_bar_events_title')}>
       <div className="flex h-full flex-col bg-pak_GrayLight01Color pt-bar">
         <div className="flex gap-10 px-side py-10">
           <PeriodButton model={model} />

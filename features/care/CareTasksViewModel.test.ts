@@ -1,20 +1,25 @@
+import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toUnixSeconds } from '../../model/dates.ts'
 import { build } from '../../services/build.ts'
+import { currentUser } from '../../services/currentUser.ts'
 import { plants } from '../../services/plants.ts'
+import { today } from '../../services/today.ts'
 import { getInfoPlantID } from '../plant/api.ts'
 import { isTicked, recordCare, todayTasks } from './careTasks.ts'
 import { CareTasksViewModel } from './CareTasksViewModel.ts'
 
 const refusal = { status: 400 }
-let answer: (url: URL) => Promise<Response> | Response
+let answer: (url: URL, headers: Record<string, string>) => Promise<Response> | Response
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   todayTasks.clear()
-  vi.stubGlobal('fetch', async (address: string) => answer(new URL(address)))
+  vi.stubGlobal('fetch', async (address: string, { headers }: { headers: Record<string, string> }) =>
+    answer(new URL(address), headers),
+  )
 })
 
 afterEach(() => {
@@ -92,13 +97,58 @@ test('no row moves up while one plant after another is ticked', async () => {
   expect(shown(calendar)).toEqual(['watering 3'])
 })
 
-test('who chooses today has the care of each new day', async () => {
+test('who chooses today has the care of each new day, and so has everybody once the chosen days are over', async () => {
   answer = () => due()
   const calendar = new CareTasksViewModel()
-  await calendar.changeCareTasksPeriod({ start: new Date(2100, 0) })
-  await calendar.changeCareTasksPeriod({ start: new Date() })
+  const [start, end] = [new Date(today.get()), new Date(2100, 0)]
+  await calendar.changeCareTasksPeriod({ start: end })
+  expect(calendar.tasks).not.toBe(todayTasks)
+  await calendar.changeCareTasksPeriod({ start })
   expect(calendar.tasks).toBe(todayTasks)
   expect(calendar.period).toBeUndefined()
+
+  await calendar.changeCareTasksPeriod({ start, end })
+  expect(calendar.period).toEqual({ start, end })
+  runInAction(() => today.set(end.getTime()))
+  expect(calendar.tasks).toBe(todayTasks)
+  runInAction(() => today.set(start.getTime()))
+})
+
+test('the tasks load anew in another time zone, and for no other setting', async () => {
+  let loads = 0
+  answer = ({ search }) => {
+    if (!search) loads++
+    return due()
+  }
+  await todayTasks.refresh()
+  currentUser.change({ plants_view: { sort_by: 'name' } })
+  currentUser.change({ app: { timezone: 'Europe/Helsinki' } })
+  currentUser.change({ plants_view: { sort_by: 'price' } })
+  await vi.waitFor(() => expect(loads).toBeGreaterThan(1))
+  expect(loads).toBe(2)
+  currentUser.clear()
+})
+
+test('care whose answer was lost is due no more, and not recorded twice by who ticks it again', async () => {
+  const sent: string[] = []
+  answer = (url, headers) => {
+    if (url.pathname.endsWith('/tasks')) return sent.length === 0 ? due(['watering', 1]) : due()
+    sent.push(headers['Idempotency-Key']!)
+    if (sent.length === 1) throw new TypeError('Failed to fetch')
+    return Response.json({})
+  }
+  await todayTasks.refresh()
+  await recordCare('watering', [1])
+  vi.advanceTimersByTime(pause)
+  await vi.waitFor(() => expect(todayTasks.state).toBe('empty'))
+
+  for (let times = 0; times < 2; times++) {
+    await recordCare('watering', [1])
+    vi.advanceTimersByTime(pause)
+  }
+  expect(sent[1]).toBe(sent[0])
+  // The next care is another one.
+  expect(sent[2]).not.toBe(sent[0])
 })
 
 test('a plant that was loading when it got its care keeps it', async () => {

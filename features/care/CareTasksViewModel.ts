@@ -1,18 +1,25 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
-import { isSameDay } from '../../model/dates.ts'
 import type { ServicesType } from '../../model/plant.ts'
+import { today } from '../../services/today.ts'
 import type { PagedList } from '../../ui/lists/PagedList.ts'
 import type { Period } from '../../ui/pickers/period.ts'
 import { dueTasks, recordCare, todayTasks } from './careTasks.ts'
 
 /** The care that is due in a period: today, until another one is chosen. */
 export class CareTasksViewModel {
-  period: Period | undefined = undefined
-  tasks: PagedList<CareTask> = todayTasks
+  private chosen: { period: Period; tasks: PagedList<CareTask> } | undefined = undefined
 
   constructor() {
-    makeAutoObservable(this, { period: observableRef, tasks: observableRef })
+    makeAutoObservable<this, 'chosen'>(this, { chosen: observableRef })
+  }
+
+  get period(): Period | undefined {
+    return this.ahead?.period
+  }
+
+  get tasks(): PagedList<CareTask> {
+    return this.ahead?.tasks ?? todayTasks
   }
 
   /** Care may have been recorded, or schedules changed, while the calendar was out of view. */
@@ -21,11 +28,7 @@ export class CareTasksViewModel {
   }
 
   changeCareTasksPeriod(period: Period): Promise<void> {
-    const { start, end = start } = period
-    // Whoever chooses today shall not find its care there tomorrow.
-    const isToday = isSameDay(end, new Date())
-    this.period = isToday ? undefined : period
-    this.tasks = isToday ? todayTasks : dueTasks(start, end)
+    this.chosen = { period, tasks: dueTasks(period.start, lastDay(period)) }
     return this.tasks.reload()
   }
 
@@ -42,4 +45,12 @@ export class CareTasksViewModel {
       due.map(task => task.plant_id!),
     )
   }
+
+  /** Nothing is due on days that are over. Once no later day is left, the calendar is back at today. */
+  private get ahead() {
+    const { chosen } = this
+    return chosen && lastDay(chosen.period).getTime() > today.get() ? chosen : undefined
+  }
 }
+
+const lastDay = ({ start, end = start }: Period) => end

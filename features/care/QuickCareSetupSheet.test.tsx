@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { build } from '../../services/build.ts'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
@@ -31,13 +31,11 @@ test('names the plants that were not changed, and tries again with them alone', 
   const closed = open(QuickCareSetupSheet)
   await page.getByRole('button', { name: 'Set a schedule' }).click()
   const apply = page.getByRole('button', { name: 'Apply to selected plants' })
-  await apply.click()
-  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  await says('Something went wrong', apply.click())
   await apply.click()
   const alert = page.getByRole('alertdialog', { name: 'Plants updated: 2/3' })
   await expect.element(alert.getByRole('listitem')).toHaveTextContent('Ficus')
-  await alert.getByRole('button', { name: 'Try again' }).click()
+  await says('Plants updated: 1', alert.getByRole('button', { name: 'Try again' }).click())
   await closed
-  await expect.element(page.getByText('Plants updated: 1')).toBeVisible()
   expect(tried).toEqual(['1', '2', '3', '1', '2', '3', '2'])
 })

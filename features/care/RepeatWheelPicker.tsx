@@ -1,5 +1,5 @@
 import Calendar from '~icons/material-symbols/calendar-month-rounded'
-import { nowUnixSeconds, toUnixSeconds, unixToDateText } from '../../model/dates.ts'
+import { nowUnixSeconds, unixToDateText } from '../../model/dates.ts'
 import type { CareSchedule } from '../../model/plant.ts'
 import { units } from '../../model/schedules.ts'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -26,7 +26,7 @@ export function RepeatWheelPicker({
     const chosen = await open(DatePeriodPicker, { initialDate: new Date(recent * 1000), disableFuture: true })
     if (!chosen) return
     // Noon is on that day in all time zones around.
-    const noon = toUnixSeconds(chosen.start) + 12 * 3600
+    const noon = new Date(chosen.start).setHours(12) / 1000
     change({ recent: Math.min(noon, nowUnixSeconds()) })
   }
   return (

@@ -1,8 +1,9 @@
-import { action, observable, reaction } from 'mobx'
+import { action, compareStructural, observable, reaction } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
 import { nowUnixSeconds, toUnixSeconds } from '../../model/dates.ts'
 import { servicesTypes, type ServicesType } from '../../model/plant.ts'
 import { nextCare } from '../../model/schedules.ts'
+import { onOnline } from '../../platform/app.ts'
 import { randomText } from '../../platform/random.ts'
 import { getDeviceTimezone } from '../../services/client.ts'
 import { currentUser } from '../../services/currentUser.ts'
@@ -42,6 +43,13 @@ export function dueTasks(start: Date, end: Date): PagedList<CareTask> {
 const ticked = observable.map<string, 'sent' | 'noted'>()
 let pause: ReturnType<typeof setTimeout> | undefined
 
+/**
+ * The backend may have carried out a request that failed here. Whoever ticks the same tasks again soon repeats it, and the
+ * lists ask for what is still due.
+ */
+const failed = new Map<string, string>()
+let mustReload = false
+
 export const isTicked = ({ action, plant_id }: CareTask) => ticked.has(taskId(action!, plant_id!))
 
 /** Notes that plants got their care just now, tells whether that worked, and offers to take it back. */
@@ -49,9 +57,10 @@ export async function recordCare(kind: ServicesType, plantIds: number[]): Promis
   const ids = plantIds.filter(id => !ticked.has(taskId(kind, id)))
   if (ids.length === 0) return
   const tasks = ids.map(id => taskId(kind, id))
-  const request = randomText()
+  const name = tasks.join()
+  const request = failed.get(name) ?? randomText()
   for (const task of tasks) ticked.set(task, 'sent')
-  removeNotedLater()
+  updateListsLater()
   const result = await optimistic(
     `care ${request}`,
     () => tick(kind, ids),
@@ -59,24 +68,31 @@ export async function recordCare(kind: ServicesType, plantIds: number[]): Promis
   )
   if (result?.status !== 'success') {
     for (const task of tasks) ticked.delete(task)
+    failed.set(name, request)
+    setTimeout(() => failed.delete(name), 600_000)
+    mustReload = true
+    updateListsLater()
     return showNotice('alert_error')
   }
+  failed.delete(name)
   for (const task of tasks) ticked.set(task, 'noted')
-  removeNotedLater()
+  updateListsLater()
   showNotice(`success_${kind}`, 'done', { onUndo: () => takeCareBack(request, tasks) })
 }
 
-/** Whoever ticks one plant after another would tick a wrong one if the list moved up meanwhile: it waits for a pause. */
-function removeNotedLater() {
+/** Whoever ticks one plant after another would tick a wrong one if the lists moved meanwhile: they wait for a pause. */
+function updateListsLater() {
   clearTimeout(pause)
-  const removeNoted = action(() => {
+  const update = action(() => {
     for (const [task, state] of ticked) {
       if (state === 'sent') continue
       for (const list of dueLists) list.remove(task)
       ticked.delete(task)
     }
+    if (mustReload) for (const list of dueLists) void list.reload()
+    mustReload = false
   })
-  pause = setTimeout(removeNoted, 1500)
+  pause = setTimeout(update, 1500)
 }
 
 async function sendCare(
@@ -144,4 +160,9 @@ reaction(
   ([, timezone]) => {
     if (timezone && hasLoadedToday) for (const list of dueLists) void list.reload()
   },
+  { equals: compareStructural },
 )
+// A phone wakes up before its connection does, and would show yesterday's tasks all day.
+onOnline(() => {
+  for (const list of dueLists) if (list.isOutdated || list.failure) void list.reload()
+})

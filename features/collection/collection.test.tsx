@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import { build } from '../../services/build.ts'
 import { plants } from '../../services/plants.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
@@ -59,8 +59,7 @@ test('plants are chosen in order, up to the limit', async () => {
   await button(/hoya/).click()
   await expect.poll(rows).toEqual(['Ficus', 'hoya2', 'MonsteraAlbo1', 'AgaveArchived'])
 
-  await button(/Ficus/).click()
-  await expect.element(page.getByText('You can attach up to 2 plants')).toBeVisible()
+  await says('You can attach up to 2 plants', button(/Ficus/).click())
   await expect.element(page.getByText('Selected: 2 of 2')).toBeVisible()
   await button(/Monstera/).click()
   await button(/Agave/).click()

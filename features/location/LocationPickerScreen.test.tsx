@@ -32,6 +32,12 @@ test.each([
   const chosen = open(LocationPickerScreen, { start: given.start })
   await expect.element(page.getByText(coordinates(given.start))).toBeVisible()
 
+  // A phone that is turned moves nothing.
+  document.getElementById('app')!.style.width = '320px'
+  dispatchEvent(new Event('resize'))
+  await new Promise(resolve => setTimeout(resolve, 100))
+  expect(page.getByText(coordinates(given.start)).query()).not.toBeNull()
+
   await drag({ right: -100, down: -50 })
   await expect.poll(() => asked).toHaveLength(2)
   await expect.element(page.getByText(coordinates(asked[1]!))).toBeVisible()

@@ -28,7 +28,7 @@ export default observer(function LocationPickerScreen({ start, close }: Location
   }
   return (
     <CustomAppBar
-      title={<span className="font-oswald">{textOf('location')}</span>}
+      title={textOf('location')}
       leading={
         <button type="button" onClick={() => close()} className="min-h-44 font-bold press type-17">
           {textOf('cancel')}
@@ -43,7 +43,8 @@ export default observer(function LocationPickerScreen({ start, close }: Location
             <MovingMap model={model} />
             <Pin model={model} />
             <div className="top-fade" />
-            <div className="absolute inset-x-16 top-0 pt-bar">
+            {/* A phone on its side has no room above the pin, but beside it. */}
+            <div className="absolute inset-x-16 top-0 pt-bar pointer-coarse:landscape:right-[calc(50%+110*var(--spacing))]">
               <div className="mt-10 flex items-start gap-8">
                 <AddressCard model={model} />
                 <MyLocationButton model={model} />

@@ -42,6 +42,8 @@ export function TileMap({ center, userLocation, onMoved }: TileMapProps) {
     // Zooming around the fingers would move the place away from under the pin.
     const made = createMap(box.current!, {
       zoomControl: false,
+      // It would pass for a move of the hand. The observer below does it.
+      trackResize: false,
       scrollWheelZoom: 'center',
       touchZoom: 'center',
       doubleClickZoom: 'center',

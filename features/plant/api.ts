@@ -8,7 +8,7 @@ import {
 } from '../../model/plant.ts'
 import { plantOwner, plantPostsPage, sameGrowersCount, similarPlantsPage } from '../../model/plantRelated.ts'
 import { isValidPurchasePrice, sortPlantPhotosNewestFirst } from '../../model/plantRules.ts'
-import { call, type ApiResult } from '../../services/network/call.ts'
+import { call, callToDelete, type ApiResult } from '../../services/network/call.ts'
 import { plants } from '../../services/plants.ts'
 import { uploadPhoto } from '../../services/uploads.ts'
 
@@ -95,7 +95,7 @@ export async function patchPlant(
 }
 
 export async function deletePlant(plantId: number): Promise<ApiResult> {
-  const result = await call('deletePlant', { method: 'DELETE', path: `plants/${plantId}` })
+  const result = await callToDelete('deletePlant', `plants/${plantId}`)
   if (result.status === 'success') plants.remove(plantId)
   return result
 }
@@ -148,10 +148,7 @@ export async function patchPlantPhoto(
 
 /** When it was the main photo, no other is marked. */
 export async function deletePlantPhoto(plantId: number, photoId: number): Promise<ApiResult> {
-  const result = await call('deletePlantPhoto', {
-    method: 'DELETE',
-    path: `plants/${plantId}/photos/${photoId}`,
-  })
+  const result = await callToDelete('deletePlantPhoto', `plants/${plantId}/photos/${photoId}`)
   if (result.status === 'success') {
     changePhotos(plantId, photos => photos.filter(photo => photo.photo_id !== photoId))
   }

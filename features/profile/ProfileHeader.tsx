@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { startTransition, useRef, useState, ViewTransition, type TouchEvent } from 'react'
+import { startTransition, useEffectEvent, useLayoutEffect, useRef, useState, ViewTransition } from 'react'
 import Lock from '~icons/material-symbols/lock'
 import Person from '~icons/material-symbols/person-rounded'
 import type { UserProfile } from '../../model/user.ts'
@@ -23,7 +23,7 @@ export const ProfileHeader = observer(function ProfileHeader({
   isPreview = false,
 }: ProfileHeaderProps) {
   const [isExpanded, setExpanded] = useState(false)
-  const touched = useRef(0)
+  const header = useRef<HTMLElement>(null)
   const { username: name = '', is_shop: isShop } = profile
   const color = colorFromHex(profile.preferences?.profile?.bg_color)
   const colors = {
@@ -32,6 +32,17 @@ export const ProfileHeader = observer(function ProfileHeader({
   }
   const ground =
     'relative isolate flex [--avatar:max(80px,var(--screen-height)/8)] tablet:[--avatar:calc(var(--screen-height)/8.5)] before:absolute before:inset-x-0 before:-top-105 before:bottom-0 before:-z-1 before:bg-[radial-gradient(circle_calc(var(--screen-width)*0.75)_at_bottom,var(--ground),hsl(from_var(--ground)_h_s_calc(l-20)))]'
+
+  const toggle = () => {
+    impact(isExpanded ? 'light' : 'medium')
+    startTransition(() => setExpanded(!isExpanded))
+  }
+  const followPull = useEffectEvent(toggle)
+  // At once: a plain effect waits until the picture has grown, and he may push it back before.
+  useLayoutEffect(
+    () => (header.current && !isPreview ? watchPulls(header.current, isExpanded, followPull) : undefined),
+    [isExpanded, isPreview, isShop],
+  )
 
   if (isShop && !isPreview) {
     return (
@@ -42,23 +53,10 @@ export const ProfileHeader = observer(function ProfileHeader({
     )
   }
 
-  const toggle = () => {
-    impact(isExpanded ? 'light' : 'medium')
-    startTransition(() => setExpanded(!isExpanded))
-  }
-  /** Pulled down, the picture grows; pushed up, it takes its place again. */
-  const pull = ({ touches, currentTarget }: TouchEvent) => {
-    const way = touches[0]!.clientY - touched.current
-    const isPulled = isExpanded ? way < 0 : way > 60 && currentTarget.getBoundingClientRect().top >= 0
-    if (!isPulled || isPreview) return
-    touched.current = NaN
-    toggle()
-  }
   return (
     <section
+      ref={header}
       style={colors}
-      onTouchStart={({ touches }) => (touched.current = touches[0]!.clientY)}
-      onTouchMove={pull}
       className={`${ground} flex-col items-center ${isExpanded ? 'h-[calc(var(--screen-width)+150px)] justify-end' : 'pt-[calc(var(--avatar)/1.5)]'}`}
     >
       <ViewTransition default="none" update="auto">
@@ -69,6 +67,8 @@ export const ProfileHeader = observer(function ProfileHeader({
           className={isExpanded ? 'absolute inset-0' : 'relative size-(--avatar)'}
         />
       </ViewTransition>
+      {/* Else the back arrow could not be seen on every picture. */}
+      {isExpanded && <div className="top-fade [--ground:var(--page)]" />}
       <ViewTransition default="none" update="auto">
         <div
           className={`pointer-events-none relative w-full px-16 pb-16 text-center ${isExpanded ? 'bg-linear-to-t from-(--ground) from-50% to-transparent pt-50' : 'pt-12'}`}
@@ -88,6 +88,26 @@ export const ProfileHeader = observer(function ProfileHeader({
     </section>
   )
 })
+
+/** Pulled down beyond its top, the list under the header makes the picture grow; pushed up, it gets its room back. */
+function watchPulls(header: HTMLElement, isExpanded: boolean, toggle: () => void) {
+  const list = header.parentElement!
+  const listening = new AbortController()
+  const options = { signal: listening.signal, passive: true }
+  let start = NaN
+  const begin = ({ touches }: TouchEvent) => (start = touches[0]!.clientY)
+  const move = ({ touches }: TouchEvent) => {
+    const { clientY } = touches[0]!
+    if (!isExpanded && header.getBoundingClientRect().top < 0) start = clientY
+    const isPulled = isExpanded ? clientY < start - 10 : clientY > start + 60
+    if (!isPulled) return
+    start = NaN
+    toggle()
+  }
+  list.addEventListener('touchstart', begin, options)
+  list.addEventListener('touchmove', move, options)
+  return () => listening.abort()
+}
 
 const Counts = ({ profile }: { profile: UserProfile }) => (
   <p className="mt-6 text-[13px] font-extrabold opacity-70">

@@ -5,13 +5,14 @@ import { build } from '../../services/build.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { goBack, open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import WishDetailScreen from './WishDetailScreen.tsx'
 import { WishlistModel } from './WishlistModel.ts'
 
 vi.mock('../../platform/camera.ts', { spy: true })
 
 let isDown: boolean
+let saving: Promise<void> | undefined
 /** Lets the photo arrive. */
 let finishUpload: (status?: number) => void
 let wishlist: WishlistModel
@@ -21,6 +22,7 @@ beforeEach(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   isDown = false
+  saving = undefined
   const upload = Promise.withResolvers<number>()
   finishUpload = (status = 200) => upload.resolve(status)
   vi.stubGlobal('fetch', async (address: string, init: RequestInit) => {
@@ -29,6 +31,7 @@ beforeEach(async () => {
     }
     if (init.method === 'DELETE') return Response.json({}, { status: 404 })
     if (isDown) return Response.json({}, { status: 400 })
+    await saving
     return Response.json({ wish_id: 7, ...(await new Request(address, init).json()) })
   })
   vi.mocked(pickPhotos).mockResolvedValue([new Blob(['a'], { type: 'image/jpeg' })])
@@ -71,12 +74,23 @@ test('a name can be saved when it differs, also after a failure', async () => {
   }
   isDown = true
   await name.fill('Hoya kerrii ')
-  await save.click()
-  await expect.element(page.getByRole('alert')).toBeVisible()
+  await says('Something went wrong', save.click())
   isDown = false
   await save.click()
   await expect.element(save).toBeDisabled()
   expect(wishlist.get(7)?.name).toBe('Hoya kerrii')
+})
+
+test('whoever goes back while a name is being saved is not asked whether to discard it', async () => {
+  const { promise, resolve: finishSaving } = Promise.withResolvers<void>()
+  saving = promise
+  await name.fill('Hoya kerrii')
+  await button('Save').click()
+  expect(await goBack()).toBe(false)
+  finishSaving()
+  await expect.element(button('Save')).toBeDisabled()
+  await expect.poll(goBack).toBe(true)
+  await closed
 })
 
 test('a photo that arrives after the page was left is in the list', async () => {

@@ -5,6 +5,7 @@ import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import Flower from '~icons/material-symbols/local-florist-rounded'
 import { longestWishName, longestWishNote, wishPhotos, type Wish } from '../../model/wish.ts'
+import { showBusy } from '../../ui/alerts/busy.tsx'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
@@ -42,7 +43,7 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
   useDiscardQuestion(isChanged)
   const save = async () => {
     leaveField()
-    const result = await wishlist.submitWishEdit(wish, texts)
+    const result = await showBusy(wishlist.submitWishEdit(wish, texts))
     if (result.status !== 'success') showNotice('alert_error')
   }
   const isFromCollection = wish.source_plant_id !== undefined

@@ -5,7 +5,7 @@ import { build } from '../../services/build.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import WishFormScreen from './WishFormScreen.tsx'
 
 vi.mock('../../platform/camera.ts', { spy: true })
@@ -61,16 +61,12 @@ test('a wish whose answer was lost is made once, with the photos that could be s
   await expect.element(page.getByText('3/5')).toBeVisible()
 
   isAnswerLost = true
-  await button('Add to wishlist').click()
-  await expect.element(page.getByRole('alert')).toBeVisible()
+  await says('Something went wrong', button('Add to wishlist').click())
   isAnswerLost = false
   await page.getByRole('textbox', { name: 'Name' }).fill('Hoya ')
-  await button('Add to wishlist').click()
+  await says('Your wish is saved, but some photos couldn’t be added', button('Add to wishlist').click())
 
   expect((await written)?.images.map(image => image.photo_url)).toEqual(['/a.jpg', '/c.jpg'])
   expect([...wishes.values()]).toEqual(['Hoya'])
   expect(photos).toEqual(['a', 'c'])
-  await expect
-    .element(page.getByRole('alert'))
-    .toHaveTextContent('Your wish is saved, but some photos couldn’t be added')
 })

@@ -5,6 +5,7 @@ import { WishlistModel } from './WishlistModel.ts'
 
 let stored: Wish[]
 let searches: (string | null)[]
+let changes: unknown[]
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -12,8 +13,13 @@ beforeEach(() => {
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   stored = ['Monstera', 'Hoya', 'Monstera Albo'].map((name, index) => wish({ wish_id: index + 1, name }))
   searches = []
+  changes = []
   vi.stubGlobal('fetch', async (address: string, { method = 'GET', body }: RequestInit) => {
-    if (method !== 'GET') return Response.json(body ? JSON.parse(String(body)) : {})
+    if (method !== 'GET') {
+      const change = body ? JSON.parse(String(body)) : {}
+      changes.push(change)
+      return Response.json(change)
+    }
     const search = new URL(address).searchParams.get('q')
     if (search !== null) searches.push(search)
     const wishes = stored.filter(({ name }) => name.includes(search ?? ''))
@@ -46,4 +52,13 @@ test('a search needs two characters, and what is done in it is in the whole list
 
   await type('M')
   expect([search.text, all.ids, all.total, all.get(1)?.is_checked]).toEqual(['', [4, 1, 2], 3, true])
+})
+
+test('an edit sends what was edited, as another device may have changed the rest', async () => {
+  const wishlist = new WishlistModel()
+  await wishlist.all.refresh()
+  await wishlist.submitWishEdit(stored[0]!, { name: 'Monstera', note: 'Albo' })
+  await wishlist.submitWishEdit(wishlist.get(1)!, { name: 'Monstera Albo', note: '' })
+  expect(changes).toEqual([{ note: 'Albo' }, { name: 'Monstera Albo', note: null }])
+  expect(wishlist.get(1)).toMatchObject({ name: 'Monstera Albo', note: '' })
 })

@@ -47,14 +47,16 @@ export class WishlistModel {
   }
 
   async submitWishEdit(
-    { wish_id, is_checked }: Wish,
+    { wish_id, name, note = '' }: Wish,
     texts: { name: string; note: string },
   ): Promise<ApiResult<Wish>> {
-    const result = await patchWish(wish_id, { is_checked, ...texts })
-    if (result.status === 'success') {
-      const { name, note } = result.data
-      this.wishes.change(wish_id, { name, note })
+    // Another device may have changed the rest.
+    const changes = {
+      ...(texts.name !== name && { name: texts.name }),
+      ...(texts.note !== note && { note: texts.note }),
     }
+    const result = await patchWish(wish_id, changes)
+    if (result.status === 'success') this.wishes.change(wish_id, changes)
     return result
   }
 

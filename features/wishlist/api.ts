@@ -1,6 +1,6 @@
 import { photoRef, wish, wishesPage, type PhotoRef, type Wish } from '../../model/wish.ts'
 import type { WishlistSortField } from '../../model/userPreferences.ts'
-import { call, type ApiResult } from '../../services/network/call.ts'
+import { call, callToDelete, type ApiResult } from '../../services/network/call.ts'
 import { uploadPhoto } from '../../services/uploads.ts'
 import { loadAllPages } from '../../ui/lists/PagedList.ts'
 
@@ -38,10 +38,10 @@ export const addNewWish = (wished: NewWish, key?: string): Promise<ApiResult<Wis
     ...(key && { key }),
   })
 
-/** An empty note clears it. */
+/** What isn't given stays as it is. An empty note clears it. */
 export const patchWish = (
   wishId: number,
-  { note, ...changes }: { is_checked: boolean; name?: string; note?: string },
+  { note, ...changes }: { is_checked?: boolean; name?: string; note?: string },
 ): Promise<ApiResult<Wish>> =>
   call('patchWish', {
     method: 'PATCH',
@@ -50,11 +50,7 @@ export const patchWish = (
     read: wish,
   })
 
-/** What the backend no longer has is deleted too. */
-export async function deleteWish(wishId: number): Promise<ApiResult> {
-  const result = await call('deleteWish', { method: 'DELETE', path: `wishes/${wishId}` })
-  return result.status === 'notFound' ? { status: 'success', data: undefined, code: 404 } : result
-}
+export const deleteWish = (wishId: number) => callToDelete('deleteWish', `wishes/${wishId}`)
 
 export const uploadWishImage = (wishId: number, photo: Blob): Promise<ApiResult<PhotoRef>> =>
   uploadPhoto('uploadWishImage', photo, { path: `wishes/${wishId}/images`, read: photoRef })

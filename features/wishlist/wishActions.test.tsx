@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { observer } from 'mobx-react-lite'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import { build } from '../../services/build.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { Stack } from '../../ui/navigation/Stack.tsx'
@@ -45,8 +45,7 @@ test('only a wish that was checked off is celebrated; a refusal takes the mark b
   const celebration = page.getByRole('alertdialog')
 
   isRefused = true
-  await mark.click()
-  await expect.element(page.getByRole('alert')).toBeVisible()
+  await says('Something went wrong', mark.click())
   await expect.element(mark).not.toBeChecked()
   expect(celebration.elements()).toEqual([])
 

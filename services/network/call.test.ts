@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { int, record } from '../../model/record.ts'
 import { build } from '../build.ts'
-import { call } from './call.ts'
+import { call, callToDelete } from './call.ts'
 import { clearPrimaryQuarantine, setRegion } from './hosts.ts'
 import { onSignInEnded, tokens } from './tokens.ts'
 
@@ -78,6 +78,11 @@ test.each<[string, Reply, object, number, object]>([
   replies = () => reply
   expect(await get(options)).toMatchObject(expected)
   expect(sent).toHaveLength(requests)
+})
+
+test('what another device has deleted is deleted here too', async () => {
+  replies = () => [404]
+  expect(await finish(callToDelete('deleteThing', 'thing'))).toMatchObject({ status: 'success' })
 })
 
 test('a dead first host hands over to the second and is left alone for a minute', async () => {

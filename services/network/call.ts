@@ -123,6 +123,12 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
   return { status: 'error' }
 }
 
+/** What the backend no longer has is deleted too: by another device, or by a call whose answer was lost. */
+export async function callToDelete(name: string, path: string): Promise<ApiResult> {
+  const result = await call(name, { method: 'DELETE', path })
+  return result.status === 'notFound' ? { status: 'success', data: undefined, code: 404 } : result
+}
+
 function prepare<T>(
   method: HttpMethod,
   options: CallOptions<T>,

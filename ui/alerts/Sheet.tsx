@@ -1,4 +1,4 @@
-import { useEffect, useRef, type ReactNode } from 'react'
+import { useLayoutEffect, useRef, type ReactNode } from 'react'
 import { goBack } from '../navigation/navigation.ts'
 import { textOf } from '../texts/texts.ts'
 
@@ -98,7 +98,8 @@ export function SheetPanel({
   children: ReactNode
 }) {
   const panel = useRef<HTMLDivElement>(null)
-  useEffect(() => pullAway(panel.current!, from), [from])
+  // Before it can be seen, and so be pulled.
+  useLayoutEffect(() => pullAway(panel.current!, from), [from])
   return (
     <>
       <div

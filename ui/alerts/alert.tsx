@@ -6,6 +6,7 @@ import { contactSupport, supportLink } from '../../services/support.ts'
 import { open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
 import { Animation } from '../pictures/Animation.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
+import { Dialog } from './Dialog.tsx'
 
 interface AlertOptions {
   /** One button, or the quiet one and the one that acts. */
@@ -70,14 +71,11 @@ const Alert = overlay(function Alert({
     else close(index)
   }
   return (
-    <div
-      className="absolute inset-0 grid place-items-center bg-black/40 p-24 backdrop-blur-[12px] transition-opacity duration-500 group-data-leaving/layer:opacity-0 group-data-leaving/layer:duration-200 starting:opacity-0"
-      onClick={event => dismissible && event.target === event.currentTarget && close()}
-    >
-      <div
+    <>
+      <Dialog
         role="alertdialog"
-        aria-modal
-        aria-label={textOf(message as TextKey)}
+        label={textOf(message as TextKey)}
+        ground="bg-black/40 p-24 backdrop-blur-[12px] duration-500 group-data-leaving/layer:duration-200"
         className="relative w-full max-w-[420px] overflow-hidden border-[1.5px] border-white/50 bg-pak_WhiteColor/85 round-30 transition-[scale] duration-500 ease-back group-data-leaving/layer:scale-90 group-data-leaving/layer:duration-200 dark:border-white/15 starting:scale-0"
       >
         <div className="absolute -top-[40px] -left-[40px] size-[120px] rounded-full bg-pak_YellowLight05Color/15" />
@@ -145,9 +143,14 @@ const Alert = overlay(function Alert({
             <Close className="size-22" />
           </button>
         )}
-      </div>
-      {confetti && <Animation name="Confetti" className="absolute inset-0 size-full object-cover" />}
-    </div>
+      </Dialog>
+      {confetti && (
+        <Animation
+          name="Confetti"
+          className="absolute inset-0 size-full object-cover transition-opacity duration-200 group-data-leaving/layer:opacity-0"
+        />
+      )}
+    </>
   )
 })
 

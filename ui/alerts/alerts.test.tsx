@@ -2,7 +2,7 @@ import { useLayoutEffect, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
 import Eco from '~icons/material-symbols/eco-outline-rounded'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import { open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
 import { Stack } from '../navigation/Stack.tsx'
 import { showActionSheet } from './actionSheet.tsx'
@@ -32,7 +32,10 @@ beforeEach(async () => {
   )
   await expect.element(button('More')).toBeVisible()
 })
-afterEach(() => void vi.unstubAllGlobals())
+afterEach(() => {
+  vi.useRealTimers()
+  vi.unstubAllGlobals()
+})
 
 const ask = () => showCustomAlert('Really?', { buttons: ['cancel', 'delete'], danger: true })
 
@@ -63,13 +66,14 @@ test.each([
 })
 
 test('what offers to undo can be reached by keyboard, and waits there', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const onUndo = vi.fn()
-  showNotice('success_watering', 'done', { onUndo, seconds: 0.5 })
+  showNotice('success_watering', 'done', { onUndo, seconds: 600 })
   await expect.element(button('Undo')).toBeVisible()
   await userEvent.tab()
   await userEvent.tab()
   await expect.element(button('Undo')).toHaveFocus()
-  await new Promise(resolve => setTimeout(resolve, 600))
+  vi.advanceTimersByTime(600_000)
   await userEvent.keyboard('{Enter}')
   expect(onUndo).toHaveBeenCalledOnce()
   await expect.element(button('Undo')).not.toBeInTheDocument()
@@ -111,7 +115,7 @@ async function pull(from: number, to: number) {
       touchPoints: y === undefined ? [] : [{ x: frame.x + 150, y: frame.y + y }],
     })
   await touch('touchStart', from)
-  for (let step = 1; step <= 10; step++) await touch('touchMove', from + ((to - from) * step) / 10)
+  for (const y of [from + 20, to]) await touch('touchMove', y)
   // A resting finger doesn't flick.
   await new Promise(resolve => setTimeout(resolve, 150))
   await touch('touchEnd')
@@ -230,16 +234,10 @@ test('a complaint that is refused keeps reason and text, and thanks come only on
 
   await page.getByText('Scam or fraud').click()
   await page.getByRole('textbox').fill(' sells twigs ')
-  await Promise.all([
-    expect.element(page.getByRole('alert')).toHaveTextContent('Something went wrong'),
-    send.click(),
-  ])
+  await says('Something went wrong', send.click())
   await expect.element(page.getByRole('textbox')).toHaveValue(' sells twigs ')
 
-  await Promise.all([
-    expect.element(page.getByText('Thank you. Your report has been sent.')).toBeVisible(),
-    send.click(),
-  ])
+  await says('Thank you. Your report has been sent.', send.click())
   await report
   const complaint = {
     target_type: 'plant',

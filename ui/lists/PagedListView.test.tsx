@@ -40,6 +40,17 @@ test('pages that are shorter than the screen bring the next ones by themselves, 
   expect(load.mock.calls.length).toBeLessThan(12)
 })
 
+test('a phone on its side shows the rows, however much room is kept around them', async () => {
+  await render(
+    <div className="h-[400px]">
+      <PagedListView list={leaves(100).list} empty="" className="pt-[100px] pb-[300px]">
+        {row}
+      </PagedListView>
+    </div>,
+  )
+  await shown('Leaf 3').toBeInViewport()
+})
+
 test('a page that fails waits for the tap', async () => {
   let isDown = true
   const { load, list } = leaves(5, page => page === 2 && isDown)

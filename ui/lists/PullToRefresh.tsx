@@ -15,16 +15,26 @@ interface PullToRefreshProps {
 export function PullToRefresh({ onRefresh, className = '', ref, children }: PullToRefreshProps) {
   const own = useRef<HTMLDivElement>(null)
   const area = ref ?? own
+  const content = useRef<HTMLDivElement>(null)
   const canRefresh = onRefresh !== undefined
   const refresh = useEffectEvent(async () => onRefresh?.())
-  useEffect(() => (canRefresh ? watchPulls(area.current!, refresh) : undefined), [area, canRefresh])
+  useEffect(
+    () => (canRefresh ? watchPulls(area.current!, content.current!, refresh) : undefined),
+    [area, canRefresh],
+  )
   return (
-    <div ref={area} className={`relative h-full overflow-y-auto overscroll-y-none ${className}`}>
-      <div className="relative flex min-h-full flex-col transition-[translate] duration-300 ease-out-cubic">
-        <div className="pointer-events-none invisible absolute inset-x-0 bottom-full opacity-0 transition-[opacity,visibility] duration-300">
-          <Animation name="Loader" className="mx-auto size-80" />
+    <div ref={area} className="relative h-full overflow-y-auto overscroll-y-none">
+      {/* Padding of the area itself would count as out of view, and a long list leave out the rows that show there. */}
+      <div className={`flex min-h-full flex-col ${className}`}>
+        <div
+          ref={content}
+          className="relative flex grow flex-col transition-[translate] duration-300 ease-out-cubic"
+        >
+          <div className="pointer-events-none invisible absolute inset-x-0 bottom-full opacity-0 transition-[opacity,visibility] duration-300">
+            <Animation name="Loader" className="mx-auto size-80" />
+          </div>
+          {children}
         </div>
-        {children}
       </div>
     </div>
   )
@@ -34,8 +44,7 @@ export function PullToRefresh({ onRefresh, className = '', ref, children }: Pull
 const trigger = 106
 const rest = 80
 
-function watchPulls(area: HTMLElement, refresh: () => Promise<unknown>) {
-  const content = area.firstElementChild as HTMLElement
+function watchPulls(area: HTMLElement, content: HTMLElement, refresh: () => Promise<unknown>) {
   const sign = content.firstElementChild as HTMLElement
   let start: Touch | undefined
   let pulled = 0

@@ -1,4 +1,5 @@
 import { useState } from 'react'
+import { showBusy } from '../alerts/busy.tsx'
 import { showNotice } from '../alerts/notice.tsx'
 import { useDiscardQuestion } from '../alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../buttons/PressableButton.tsx'
@@ -31,7 +32,7 @@ export function OneFieldEditorScreen({
   useDiscardQuestion(edited !== saved)
 
   const press = async () => {
-    if (!(await save(edited))) return showNotice('alert_error')
+    if (!(await showBusy(save(edited)))) return showNotice('alert_error')
     setSaved(edited)
     showNotice(savedMessage)
   }

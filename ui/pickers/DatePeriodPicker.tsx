@@ -101,8 +101,8 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
   return (
     <Dialog
       label={title}
-      ground="bg-black/40 px-[15px] backdrop-blur-[12px]"
-      className="h-9/10 w-full overflow-hidden pb-[10px] transition-[scale] duration-200 ease-out-cubic round-15 group-data-leaving/layer:scale-95 starting:scale-95"
+      ground="bg-black/40 px-[15px] backdrop-blur-[12px] duration-200"
+      className="h-9/10 w-full overflow-hidden bg-pak_WhiteColor pb-[10px] transition-[scale] duration-200 ease-out-cubic round-15 group-data-leaving/layer:scale-95 starting:scale-95"
     >
       <header className="relative grid h-[60px] shrink-0 place-items-center px-48">
         <h2 className="text-center font-semibold type-18">{title}</h2>

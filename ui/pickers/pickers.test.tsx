@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { render } from '../../tests/render.tsx'
+import { render, says } from '../../tests/render.tsx'
 import { Notices } from '../alerts/notice.tsx'
 import { open } from '../navigation/navigation.ts'
 import { Stack } from '../navigation/Stack.tsx'
@@ -80,10 +80,7 @@ test('a period that would be too long begins anew, and says why', async () => {
   await renderStack()
   const chosen = open(DatePeriodPicker, { isPeriod: true, disablePast: true, maxPeriodDays: 10 })
   await expect.element(day('January', 30)).toBeDisabled()
-  await Promise.all([
-    expect.element(page.getByRole('alert')).toHaveTextContent('Choose at most 10 days'),
-    day('February', 10).click(),
-  ])
+  await says('Choose at most 10 days', day('February', 10).click())
   await day('February', 19).click()
   await confirm()
   expect(await chosen).toEqual({ start: new Date(2025, 1, 10), end: new Date(2025, 1, 19) })

@@ -124,6 +124,9 @@ export function makeZoomable(
     if (event.deltaY > 0) settle()
   }
 
+  // A phone that is turned has another window, which the picture has to fill again.
+  const turning = new ResizeObserver(() => view !== whole && show(view))
+  turning.observe(window)
   const { signal } = listening
   area.addEventListener('pointerdown', begin, { signal })
   area.addEventListener('pointermove', move, { signal })
@@ -139,6 +142,7 @@ export function makeZoomable(
     showWhole,
     stop() {
       listening.abort()
+      turning.disconnect()
       show(whole)
     },
   }

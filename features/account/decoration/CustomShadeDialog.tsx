@@ -45,7 +45,8 @@ export const CustomShadeDialog = overlay(function CustomShadeDialog({
   return (
     <Dialog
       label={textOf('custom_shade')}
-      className="w-[calc(100%-var(--spacing)*20)] max-w-400 items-center overflow-y-auto p-20 shadow-[0_20px_40px_rgb(0_0_0/0.08)] round-32"
+      ground="duration-200"
+      className="w-[calc(100%-var(--spacing)*20)] max-w-400 items-center overflow-y-auto bg-pak_WhiteColor p-20 shadow-[0_20px_40px_rgb(0_0_0/0.08)] round-32"
     >
       <div className="flex items-center gap-12 rounded-full bg-pak_GrayLight01Color px-16 py-8">
         <span className="size-24 rounded-full" style={{ background: colorToHexText(color) }} />

@@ -2,15 +2,16 @@ import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import { currentUser, patchPreferences } from '../../../services/currentUser.ts'
 import { impact } from '../../../platform/haptics.ts'
+import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
-import { colorFromHex, colorToHexText, contrastTextColor, type Color } from '../../../ui/colors.ts'
+import { colorFromHex, colorToHexText, type Color } from '../../../ui/colors.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../../ui/page/PageFooter.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { ProfileHeader } from '../../profile/ProfileHeader.tsx'
-import { ProfileTitle } from '../ProfilePage.tsx'
+import { pageTextColor, ProfileTitle } from '../ProfilePage.tsx'
 import { BackgroundColorPicker } from './BackgroundColorPicker.tsx'
 
 /** The colour behind one's own name. The header shows each choice at once, others see it when it is saved. */
@@ -26,11 +27,11 @@ export default observer(function DecorationScreen() {
   }
   const save = async () => {
     impact('medium')
-    const result = await patchPreferences({ profile: { bg_color: code ?? null } })
+    const result = await showBusy(patchPreferences({ profile: { bg_color: code ?? null } }))
     showNotice(result?.status === 'success' ? 'alert_success_change' : 'alert_error')
   }
   return (
-    <CustomAppBar title={<ProfileTitle />} className={color ? barColors[contrastTextColor(color)] : ''}>
+    <CustomAppBar title={<ProfileTitle />} className={color ? barColors[pageTextColor(color)] : ''}>
       <div className="absolute inset-0 flex flex-col">
         <div className="relative shrink-0">
           <div inert>

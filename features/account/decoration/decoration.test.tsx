@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render } from '../../../tests/render.tsx'
+import { render, says } from '../../../tests/render.tsx'
 import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
@@ -39,14 +39,12 @@ test('a colour is sent without its sign, a reset clears it, and a refused one ca
 
   await swatch.click()
   status = 400
-  await save.click()
-  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  await says('Something went wrong', save.click())
   expect(currentUser.preferences.profile?.bg_color).toBe('1B5E20')
   await expect.element(swatch).toHaveAttribute('aria-pressed', 'true')
 
   status = 200
-  await save.click()
-  await expect.element(page.getByText('Changes saved')).toBeVisible()
+  await says('Changes saved', save.click())
   expect(currentUser.preferences.profile).toEqual({ about: 'Ferns', bg_color: 'A5D6A7' })
 
   await page.getByRole('button', { name: 'Reset' }).click()

@@ -8,6 +8,7 @@ import Photo from '~icons/material-symbols/photo-camera-rounded'
 import { currentUser } from '../../../services/currentUser.ts'
 import { navigateToLogin } from '../../../services/session.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -81,7 +82,7 @@ async function leave() {
     buttons: ['cancel', 'alert_account_log_out_title'],
     danger: true,
   })
-  if (pressed === 1) await navigateToLogin()
+  if (pressed === 1) await showBusy(navigateToLogin())
 }
 
 const GeneralInformation = observer(function GeneralInformation() {
@@ -108,7 +109,7 @@ const GeneralInformation = observer(function GeneralInformation() {
         <dl className="divide-y divide-current/10 px-16">
           {rows.map(([name, value]) => (
             <div key={name} className="flex justify-between gap-16 py-11 type-15">
-              <dt>{textOf(name)}</dt>
+              <dt className="max-w-1/2 shrink-0">{textOf(name)}</dt>
               <dd className="text-right font-bold wrap-anywhere">{value}</dd>
             </div>
           ))}

@@ -45,12 +45,19 @@ export function UsernameEditor({ close }: Screen) {
     setName(field.value)
   }
   return (
-    <ProfilePage title={textOf('menu_account_change_username')} leading={<CloseButton />}>
-      <div className="username-page">
+    <div className="username-page">
+      <ProfilePage
+        title={textOf('menu_account_change_username')}
+        leading={
+          <span className="username-close">
+            <CloseButton />
+          </span>
+        }
+      >
         <div className="username-head">
           <ProfileHeader profile={{ ...profile, username: name }} isPreview />
         </div>
-        <div className="username-card pointer-events-none sticky top-[calc(var(--inset-top)+56px)] z-4 mx-10 my-15 p-10">
+        <div className="username-card pointer-events-none sticky top-[calc(var(--inset-top)+56px)] z-4 mx-10 my-15 p-10 text-(--on-ground)">
           <form
             onSubmit={event => {
               event.preventDefault()
@@ -122,8 +129,8 @@ export function UsernameEditor({ close }: Screen) {
             <SymbolGrid key={category.title} {...category} onChosen={insert} />
           ))}
         </div>
-      </div>
-    </ProfilePage>
+      </ProfilePage>
+    </div>
   )
 }
 

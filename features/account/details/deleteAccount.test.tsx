@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render } from '../../../tests/render.tsx'
+import { render, says } from '../../../tests/render.tsx'
 import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
@@ -49,8 +49,7 @@ test('only the whole account number deletes, and after a refusal the user is sti
     await confirm.click()
   }
   status = 400
-  await leave()
-  await expect.element(page.getByRole('alert')).toHaveTextContent('Something went wrong')
+  await says('Something went wrong', leave())
   expect(sent).toEqual([
     ['POST', 'Тема: Причина удаления аккаунта\nI’m moving to another app: Paper'],
     ['DELETE', undefined],

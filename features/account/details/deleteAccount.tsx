@@ -81,8 +81,8 @@ const DeleteAccountDialog = overlay(function DeleteAccountDialog({ close }: Scre
     <Dialog
       role="alertdialog"
       label={textOf('delete_account_title')}
-      ground="bg-black/55 p-24 pb-[calc(var(--keyboard,0px)+var(--spacing)*24)]"
-      className="w-full max-w-[420px] items-center overflow-y-auto p-24 text-center shadow-[0_10px_30px_rgb(0_0_0/0.1)] round-24"
+      ground="bg-black/55 p-24 pb-[calc(var(--keyboard,0px)+var(--spacing)*24)] duration-200"
+      className="w-full max-w-[420px] items-center overflow-y-auto bg-pak_WhiteColor p-24 text-center shadow-[0_10px_30px_rgb(0_0_0/0.1)] round-24"
     >
       <span className="grid size-60 shrink-0 place-items-center rounded-full bg-pak_RedLight05Color/10 text-pak_RedLight05Color">
         <Warning className="size-32" />

@@ -4,7 +4,6 @@ import { fetchAndApplyAppSettings } from '../../../services/appConfig.ts'
 import { currentUser, patchPreferences, setPreferredAddPlantFlow } from '../../../services/currentUser.ts'
 import type { ApiResult } from '../../../services/network/call.ts'
 import { clearPrimaryQuarantine, setRegion } from '../../../services/network/hosts.ts'
-import { optimistic } from '../../../services/optimistic.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { putRegion } from '../api.ts'
@@ -48,16 +47,7 @@ export async function changeAddPlantFlow(flow: AddPlantFlow): Promise<void> {
 
 /** Other servers come first from now on, and they may have another configuration. */
 export async function changeRegion(isRussia: boolean): Promise<void> {
-  const show = (is_region_ru: boolean | undefined) => currentUser.change({ region: { is_region_ru } })
-  const result = await optimistic(
-    'region',
-    () => {
-      const before = currentUser.preferences.region?.is_region_ru
-      show(isRussia)
-      return () => show(before)
-    },
-    () => putRegion(isRussia),
-  )
+  const result = await patchPreferences({ region: { is_region_ru: isRussia } }, () => putRegion(isRussia))
   if (result?.status === 'success') {
     setRegion(isRussia, 'user')
     clearPrimaryQuarantine()
@@ -71,7 +61,7 @@ function tellOutcome(result: ApiResult | undefined) {
   else tellRefusal(result)
 }
 
-/** Without a result the user has left meanwhile, or the region is still being changed. */
+/** Without a result the user has left meanwhile. */
 function tellRefusal(result: ApiResult | undefined) {
   if (result && result.status !== 'success') showNotice('not_success_alert_text', 'error')
 }

@@ -15,21 +15,33 @@ import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { refreshAlbums } from '../api.ts'
 import { AlbumCover } from './AlbumCover.tsx'
+import { createNamedAlbum } from './createNamedAlbum.ts'
 
-/** The albums that shall hold the plant from now on, and those that shall not; or it asks for a new one. */
-type AlbumChoice = { added: number[]; removed: number[] } | 'create'
+/** The albums that shall hold the plant from now on, and those that shall not. */
+interface AlbumChoice {
+  added: number[]
+  removed: number[]
+}
 
-/** Shows which albums hold a plant and lets one change that. It sends nothing itself. */
+/** Shows which albums hold a plant and lets one change that. The choice is for its opener to send. */
 export default overlay(
   observer(function AlbumPickerSheet({ plantId, close }: { plantId: number } & Screen<AlbumChoice>) {
     const [outcome, setOutcome] = useState<'loaded' | 'failed'>()
     const [toggled, setToggled] = useState<ReadonlySet<number>>(new Set())
+    const [newest, setNewest] = useState<number>()
     const load = useCallback(async () => {
       const { status } = await refreshAlbums()
       setOutcome(status === 'success' ? 'loaded' : 'failed')
     }, [])
     useEffect(() => void load(), [load])
 
+    const toggle = (id: number) => setToggled(before => before.symmetricDifference(new Set([id])))
+    const create = async () => {
+      const album = await createNamedAlbum()
+      if (!album) return
+      toggle(album.album_id)
+      setNewest(album.album_id)
+    }
     const holding = new Set(plants.get(plantId)?.album_ids)
     const save = () => {
       selectionClick()
@@ -43,9 +55,7 @@ export default overlay(
     return (
       <Sheet
         title={textOf('add_to_albums')}
-        trailing={
-          <RoundIconButton icon={Add} label={textOf('create_album')} onPress={() => close('create')} />
-        }
+        trailing={<RoundIconButton icon={Add} label={textOf('create_album')} onPress={create} />}
         footer={hasAlbums && <PressableButton onPress={save}>{textOf('save')}</PressableButton>}
       >
         {hasAlbums ? (
@@ -57,10 +67,11 @@ export default overlay(
               return (
                 <button
                   key={id}
+                  ref={id === newest ? scrollTo : undefined}
                   type="button"
                   role="checkbox"
                   aria-checked={isChosen}
-                  onClick={() => setToggled(toggled.symmetricDifference(new Set([id])))}
+                  onClick={() => toggle(id)}
                   className="flex min-h-64 items-center gap-12 bg-pak_WhiteColor px-10 py-8 text-left press round-16"
                 >
                   <AlbumCover photos={album.preview_photos} className="size-44 shrink-0 round-10" />
@@ -86,3 +97,5 @@ export default overlay(
     )
   }),
 )
+
+const scrollTo = (row: HTMLElement | null) => row?.scrollIntoView({ block: 'nearest' })

@@ -3,6 +3,7 @@ import { useCallback, useEffect, useState } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { albums } from '../../../services/albums.ts'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { RoundIconButton } from '../../../ui/buttons/GlassBackButton.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { PullToRefresh } from '../../../ui/lists/PullToRefresh.tsx'
@@ -22,13 +23,17 @@ export default observer(function AlbumsScreen() {
   const load = useCallback(async () => {
     const { status } = await refreshAlbums()
     setOutcome(status === 'success' ? 'loaded' : 'failed')
+    return status
   }, [])
   // Also when the user comes back from an album, which may have changed there.
   useEffect(() => void load(), [load])
-
+  const refresh = async () => {
+    const status = await load()
+    if (status !== 'success' && albums.list.length > 0) showNotice('alert_error')
+  }
   return (
     <>
-      <PullToRefresh onRefresh={load} className={`${underHeader} pb-40`}>
+      <PullToRefresh onRefresh={refresh} className={`${underHeader} pb-40`}>
         {albums.list.length > 0 ? (
           <div className="grid gap-2 tablet:grid-cols-2">
             {albums.list.map(album => (

@@ -8,23 +8,25 @@ import type { Screen } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { patchPlant } from '../api.ts'
 import { CommonInfoFields } from './CommonInfoFields.tsx'
-import { clearing, commonFacts } from './PlantFormModel.ts'
+import { clearing } from './PlantFormModel.ts'
 import { nameRule, PlantFormPage } from './PlantFormPage.tsx'
 import { saveOrRepeat } from './saveOrRepeat.ts'
 
 /** Changes the facts of an own plant. Gives true when they were saved. */
 export default function PlantEditScreen({ plantId, close }: { plantId: number } & Screen<boolean>) {
   const [opened] = useState<Plant>(() => ({ ...plants.get(plantId) }))
-  const [plant, setPlant] = useState(opened)
-  useDiscardQuestion(JSON.stringify(commonFacts(plant)) !== JSON.stringify(commonFacts(opened)))
+  // Only these are sent: another device may have changed the rest.
+  const [changes, setChanges] = useState<Partial<Plant>>({})
+  const plant = { ...opened, ...changes }
+  useDiscardQuestion(Object.entries(changes).some(([key, value]) => value !== opened[key as keyof Plant]))
   const rule = nameRule(plant.name)
   // A name from other times may be too short.
   const remind = useEffectEvent(() => plant.name && !rule.isEnabled && rule.onDisabledPress())
   useEffect(() => void remind(), [])
 
   const save = async () => {
-    const facts = clearing(commonFacts(plant))
-    if (!(await saveOrRepeat(plant, async () => (await patchPlant(plantId, facts)).status))) return
+    const send = async () => (await patchPlant(plantId, clearing(changes))).status
+    if (!(await saveOrRepeat(plant, send))) return
     close(true)
     showNotice('common_information_saved')
   }
@@ -39,7 +41,7 @@ export default function PlantEditScreen({ plantId, close }: { plantId: number } 
     >
       <CommonInfoFields
         plant={plant}
-        onChanged={changes => setPlant(before => ({ ...before, ...changes }))}
+        onChanged={changed => setChanges(before => ({ ...before, ...changed }))}
       />
     </PlantFormPage>
   )

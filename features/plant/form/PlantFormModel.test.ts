@@ -90,6 +90,19 @@ test.each([
   expect(await plantDraft.find()).toBeUndefined()
 })
 
+test('a draft that is taken up stays on the device, whatever was typed before the question', async () => {
+  filledIn()
+  await plantDraft.saveNow()
+  const form = new PlantFormModel()
+  const draft = (await form.findDraft())!
+  form.change({ name: 'A' })
+  await plantDraft.saveNow()
+  form.restore(draft)
+  await plantDraft.saveNow()
+  const { value, photos } = (await plantDraft.find())!
+  expect([value.model.name, photos.length]).toEqual(['Hoya', 3])
+})
+
 test('a plant whose answer was lost is not made again, and gets what was changed since', async () => {
   lost.add('create')
   expect(await filledIn().save()).toBe('error')
@@ -98,4 +111,15 @@ test('a plant whose answer was lost is not made again, and gets what was changed
   expect(await form.save()).toBe('success')
   expect([...made.values()]).toMatchObject([{ name: 'Hoya carnosa' }])
   expect(photos).toHaveLength(3)
+})
+
+test('what was changed on the page of a plant stays when its missing photos are sent later', async () => {
+  lost.add('b')
+  expect(await filledIn().save()).toBe('error')
+  const [plant] = made.values()
+  Object.assign(plant!, { name: 'Hoya carnosa', note: 'Likes rain' })
+  const form = await reopened()
+  form.change({ variety: 'Compacta' })
+  expect(await form.save()).toBe('success')
+  expect(plant).toMatchObject({ name: 'Hoya carnosa', note: 'Likes rain', variety: 'Compacta' })
 })

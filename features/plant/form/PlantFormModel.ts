@@ -1,9 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { Plant } from '../../../model/plant.ts'
+import type { Plant, PlantPhoto } from '../../../model/plant.ts'
 import { isValidPurchasePrice } from '../../../model/plantRules.ts'
 import type { AddPlantFlow } from '../../../model/userPreferences.ts'
 import { randomText } from '../../../platform/random.ts'
-import { appConfig } from '../../../services/appConfig.ts'
 import { currentUser, setPreferredAddPlantFlow } from '../../../services/currentUser.ts'
 import { plantDraft } from '../../../services/drafts.ts'
 import type { ResultStatus } from '../../../services/network/call.ts'
@@ -33,6 +32,8 @@ export class PlantFormModel {
   hasChanges = false
   /** Marks all tries to make the plant, so that it is made once. */
   private key: string | undefined
+  /** The names of all facts that were changed after they were sent. The others may have been changed elsewhere. */
+  private changed = new Set<string>()
   private wasDraftAsked = false
 
   constructor(known: KnownFacts = {}) {
@@ -41,10 +42,11 @@ export class PlantFormModel {
       const preferred = currentUser.preferences.plants_view?.add_plant_flow
       this.flow = preferred === 'photo_first' ? preferred : 'details_first'
     }
-    makeAutoObservable<this, 'key' | 'wasDraftAsked'>(this, {
+    makeAutoObservable<this, 'key' | 'changed' | 'wasDraftAsked'>(this, {
       plant: observableRef,
       photos: observableRef,
       key: false,
+      changed: false,
       wasDraftAsked: false,
     })
   }
@@ -61,13 +63,13 @@ export class PlantFormModel {
     return this.position === this.steps.length - 1
   }
 
-  get maxPhotos(): number {
-    return appConfig.maxPhotosPerPlant - (this.plant.photos?.length ?? 0)
+  get uploaded(): readonly PlantPhoto[] {
+    return this.plant.photos ?? []
   }
 
   /** The first photo will be the main one, unless that has arrived already. */
   get hasCover(): boolean {
-    return !this.plant.photos?.some(photo => photo.is_main_photo)
+    return !this.uploaded.some(photo => photo.is_main_photo)
   }
 
   choosePlantFlow(flow: AddPlantFlow): void {
@@ -89,6 +91,7 @@ export class PlantFormModel {
 
   change(changes: Partial<Plant>): void {
     this.plant = { ...this.plant, ...changes }
+    if (this.key) for (const fact in changes) this.changed.add(fact)
     this.hasChanges = true
     this.keepDraft()
   }
@@ -107,14 +110,17 @@ export class PlantFormModel {
     return plantDraft.find()
   }
 
-  restore({ value: { model, key, step }, photos }: FoundDraft): void {
+  restore({ value: { model, key, changed, step }, photos }: FoundDraft): void {
     const price_purchase = isValidPurchasePrice(model.price_purchase) ? model.price_purchase : undefined
     this.plant = { ...model, price_purchase }
     this.photos = photos
     this.key = key
+    this.changed = new Set(changed)
     const steps: readonly string[] = this.steps
     this.position = Math.max(steps.indexOf(step ?? ''), 0)
     this.hasChanges = true
+    // What was typed before the question may have taken its place.
+    this.keepDraft()
   }
 
   /** Makes the plant and sends its photos. After a failure it goes on with what is missing. */
@@ -141,10 +147,16 @@ export class PlantFormModel {
     }
     if (!isRepeat) return 'success'
     // An earlier try may have made it, with the facts of that time.
-    const { status } = await patchPlant(this.plant.plant_id!, clearing(this.facts))
+    const changes = Object.entries(this.facts).filter(([fact]) => this.changed.has(fact))
+    const { status } = await patchPlant(this.plant.plant_id!, clearing(Object.fromEntries(changes)))
+    if (status === 'success') {
+      this.changed.clear()
+      this.keepDraft()
+    }
     if (status !== 'notFound') return status
     // It was deleted since.
     this.key = undefined
+    this.changed.clear()
     this.plant = { ...this.plant, plant_id: undefined, photos: undefined }
     return this.sendFacts()
   }
@@ -155,7 +167,7 @@ export class PlantFormModel {
     if (result.status === 'success') {
       // The backend marks whichever comes first; the cover may still be missing.
       const arrived = { ...result.data, is_main_photo: isCover }
-      this.plant = { ...this.plant, photos: [...(this.plant.photos ?? []), arrived] }
+      this.plant = { ...this.plant, photos: [...this.uploaded, arrived] }
       this.photos = this.photos.filter(one => one !== photo)
       await this.keepDraftNow()
     }
@@ -168,12 +180,25 @@ export class PlantFormModel {
   }
 
   private get facts(): PlantFacts {
-    const { note, public_note } = this.plant
-    return { ...commonFacts(this.plant), note, public_note }
+    const { plant } = this
+    return {
+      name: plant.name,
+      variety: plant.variety,
+      custom_identifier: plant.custom_identifier,
+      is_variegated: plant.is_variegated,
+      note: plant.note,
+      public_note: plant.public_note,
+      date_boarding: plant.date_boarding,
+      date_purchase: plant.date_purchase,
+      price_purchase: plant.price_purchase,
+      purchase_location_lat: plant.purchase_location_lat,
+      purchase_location_lon: plant.purchase_location_lon,
+    }
   }
 
   private keepDraft() {
-    plantDraft.keep({ model: this.plant, key: this.key, step: this.step }, this.photos)
+    const { plant: model, key, changed, step } = this
+    plantDraft.keep({ model, key, changed: [...changed], step }, this.photos)
   }
 
   private keepDraftNow() {
@@ -182,21 +207,8 @@ export class PlantFormModel {
   }
 }
 
-/** What `CommonInfoFields` shows. */
-export const commonFacts = (plant: Plant): PlantFacts => ({
-  name: plant.name,
-  variety: plant.variety,
-  custom_identifier: plant.custom_identifier,
-  is_variegated: plant.is_variegated,
-  date_boarding: plant.date_boarding,
-  date_purchase: plant.date_purchase,
-  price_purchase: plant.price_purchase,
-  purchase_location_lat: plant.purchase_location_lat,
-  purchase_location_lon: plant.purchase_location_lon,
-})
-
 /** What is missing is cleared, where a change would else leave it as it was. */
-export const clearing = (facts: PlantFacts): PlantFacts => ({
-  ...Object.fromEntries(Object.entries(facts).map(([key, value]) => [key, value ?? null])),
-  is_variegated: facts.is_variegated ?? false,
-})
+export const clearing = (facts: PlantFacts): PlantFacts =>
+  Object.fromEntries(
+    Object.entries(facts).map(([key, value]) => [key, value ?? (key === 'is_variegated' ? false : null)]),
+  )

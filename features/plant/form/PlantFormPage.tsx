@@ -14,10 +14,7 @@ interface PlantFormPageProps {
 
 /** The frame of the form for a new plant, and of the one that changes it. */
 export const PlantFormPage = ({ title, isFirst = true, footer, children }: PlantFormPageProps) => (
-  <CustomAppBar
-    title={<span className="font-oswald">{textOf(title)}</span>}
-    leading={isFirst ? <CloseButton /> : undefined}
-  >
+  <CustomAppBar title={textOf(title)} leading={isFirst ? <CloseButton /> : undefined}>
     <div
       key={title}
       ref={focusStep}

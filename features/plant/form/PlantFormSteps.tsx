@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import Camera from '~icons/material-symbols/photo-camera-outline-rounded'
 import { impact } from '../../../platform/haptics.ts'
+import { appConfig } from '../../../services/appConfig.ts'
 import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { MultilineTextArea } from '../../../ui/fields/AppTextField.tsx'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
@@ -36,18 +37,20 @@ export const PlantNotesStep = observer(function PlantNotesStep({ model }: { mode
 })
 
 export const PlantPhotosStep = observer(function PlantPhotosStep({ model }: { model: PlantFormModel }) {
-  const { photos, maxPhotos, hasCover } = model
+  const { photos, uploaded, hasCover } = model
+  const max = appConfig.maxPhotosPerPlant
   const add = async () => {
-    const chosen = await showAddPhotoSheet(maxPhotos - photos.length)
+    const chosen = await showAddPhotoSheet(max - uploaded.length - photos.length)
     if (chosen.length > 0) model.setPhotos([...photos, ...chosen])
   }
   return (
     <>
-      {photos.length > 0 ? (
+      {uploaded.length + photos.length > 0 ? (
         <PhotoReorderGrid
+          uploaded={uploaded}
           photos={photos}
           hasCover={hasCover}
-          max={maxPhotos}
+          max={max}
           onAdd={add}
           onRemove={index => model.setPhotos(photos.toSpliced(index, 1))}
           onReorder={(from, to) => {

@@ -13,7 +13,7 @@ import type { PlantModel } from './PlantModel.ts'
 /** The first photos of a plant, and the way to all and to new ones. */
 export const PhotoStrip = observer(function PhotoStrip({ model }: { model: PlantModel }) {
   const album = model.photos
-  const { photos, isOwn } = album
+  const { photos } = album
   const isEmpty = photos.length === 0
   const title = textOf('photo_album')
   const showAll = () => void open('/plantAlbum', { album })
@@ -26,7 +26,7 @@ export const PhotoStrip = observer(function PhotoStrip({ model }: { model: Plant
       />
       <div className="flex flex-col gap-10 px-side">
         {!isEmpty && (
-          <div className="flex h-[calc(var(--screen-height)/8)] gap-[1px] overflow-hidden round-15">
+          <div className="flex h-(--strip-height) gap-[1px] overflow-hidden round-15">
             {photos.slice(0, 5).map((photo, index) => (
               <PhotoTile
                 key={photoHeroTag(photo)}
@@ -38,16 +38,16 @@ export const PhotoStrip = observer(function PhotoStrip({ model }: { model: Plant
             ))}
           </div>
         )}
-        {isEmpty && !isOwn && (
+        {isEmpty && !model.isOwnPlant && (
           <button
             type="button"
             onClick={showAll}
-            className="h-[calc(var(--screen-height)/8)] font-medium press card type-14"
+            className="h-(--strip-height) font-medium press card type-14"
           >
             {textOf('no_data')}
           </button>
         )}
-        {isOwn && <AddPhotoButton album={album} />}
+        {model.isOwnPlant && <AddPhotoButton album={album} />}
       </div>
     </section>
   )

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
-import { render } from '../../../tests/render.tsx'
+import { render, says } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { routeStack } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
@@ -69,23 +69,25 @@ test.each([
   await box(/Gifts/).click()
   await box(/Rare/).click()
   await box(/Rare/).click()
-  await button('Save').click()
-  await expect.element(page.getByText(notice)).toBeVisible()
+  await says(notice, button('Save').click())
   expect(changes).toEqual(['POST 3', 'DELETE 1'])
   await expect.poll(held).toEqual(then)
 })
 
-test('a new album that could not be made is tried again under the same name', async () => {
+test('a new album is tried again under the same name, and gets the plant with what else was chosen', async () => {
   refused = 'POST album'
   await button('Manage').click()
+  await page.getByRole('checkbox', { name: /Gifts/ }).click()
   await button('Create album').click()
-  const name = page.getByRole('dialog', { name: 'Create album' }).getByRole('textbox')
+  const naming = page.getByRole('dialog', { name: 'Create album' })
+  const name = naming.getByRole('textbox')
   await name.fill('Window')
-  await button('Create album').click()
-  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  await says('Something went wrong', naming.getByRole('button', { name: 'Create album' }).click())
   refused = undefined
   await expect.element(name).toHaveValue('Window')
-  await button('Create album').click()
-  await expect.poll(held).toEqual(['Kitchen', 'Rare', 'Window'])
-  expect(changes).toEqual(['POST album', 'POST album', 'POST 4'])
+  await naming.getByRole('button', { name: 'Create album' }).click()
+  await expect.element(page.getByRole('checkbox', { name: /Window/ })).toBeChecked()
+  await button('Save').click()
+  await expect.poll(held).toEqual(['Kitchen', 'Rare', 'Gifts', 'Window'])
+  expect(changes).toEqual(['POST album', 'POST album', 'POST 3', 'POST 4'])
 })

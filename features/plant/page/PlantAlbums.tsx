@@ -11,7 +11,6 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { AlbumCover } from '../../collection/albums/AlbumCover.tsx'
-import { createNamedAlbum } from '../../collection/albums/createNamedAlbum.ts'
 import { addPlantsToAlbum, refreshAlbums, removePlantsFromAlbum } from '../../collection/api.ts'
 import type { PlantModel } from './PlantModel.ts'
 
@@ -79,28 +78,20 @@ const AlbumTile = ({ album, onLeave }: { album: PlantAlbum; onLeave(): unknown }
       type="button"
       aria-label={`${textOf('remove_from_album')}: ${album.name}`}
       onClick={() => onLeave()}
-      className="absolute top-6 right-6 grid size-26 place-items-center rounded-full bg-black/45"
+      className="absolute top-0 right-0 p-6"
     >
-      <Close className="size-16" />
+      <span className="grid size-26 place-items-center rounded-full bg-black/45">
+        <Close className="size-16" />
+      </span>
     </button>
   </div>
 )
 
 async function chooseAlbums(plantId: number) {
   const chosen = await open('/albumPicker', { plantId })
-  if (chosen === 'create') {
-    const album = await createNamedAlbum()
-    if (album) await showBusy(putInto(album, plantId))
-  } else if (chosen && chosen.added.length + chosen.removed.length > 0) {
+  if (chosen && chosen.added.length + chosen.removed.length > 0) {
     await showBusy(changeAlbums(plantId, chosen))
   }
-}
-
-async function putInto({ album_id }: PlantAlbum, plantId: number) {
-  const { status } = await addPlantsToAlbum(album_id, [plantId])
-  if (status !== 'success') showNotice('alert_error')
-  // Its count and its cover.
-  await refreshAlbums()
 }
 
 /** One album after the other. What fails keeps none of the others back. */

@@ -28,7 +28,7 @@ export const PlantHeader = observer(function PlantHeader({ model, photoName }: P
   return (
     <div className="px-side pt-15 pb-5">
       <ViewTransition name={model.isDeleted ? undefined : photoName} default="none" share="photo">
-        <div className="relative aspect-square overflow-hidden transition-[scale] duration-100 round-15 active:scale-96">
+        <div className="relative aspect-square max-h-[calc(var(--screen-height)*0.7)] w-full overflow-hidden transition-[scale] duration-100 round-15 active:scale-96">
           <Picture
             address={photo?.photo_url}
             fallback={photo?.photo_url_small}

@@ -10,7 +10,14 @@ import { plants } from '../../../services/plants.ts'
 import { PagedList } from '../../../ui/lists/PagedList.ts'
 import { refreshAlbums } from '../../collection/api.ts'
 import { getUserProfile } from '../../people/api.ts'
-import { getInfoPlantID, getPlantPosts, getPriUserIDByPlantID, getUserPlantInfo, patchPlant } from '../api.ts'
+import {
+  deletePlant,
+  getInfoPlantID,
+  getPlantPosts,
+  getPriUserIDByPlantID,
+  getUserPlantInfo,
+  patchPlant,
+} from '../api.ts'
 import { PlantPhotoAlbumModel } from '../photos/PlantPhotoAlbumModel.ts'
 import { RelatedPlants } from './RelatedPlants.ts'
 
@@ -91,6 +98,7 @@ export class PlantModel {
   /** False when there was no answer. That the plant isn't to be seen is one. */
   async reloadPlant(): Promise<boolean> {
     this.hasFailed = false
+    const keepCounters = plantCounters.ask()
     const loading = this.load()
     void this.related.load()
     void this.plantPosts.refresh()
@@ -98,7 +106,7 @@ export class PlantModel {
     if (result.status === 'success') {
       this.record = result.data
       this.isWhole = true
-      plantCounters.keep(result.data)
+      keepCounters([result.data])
     }
     this.isUnavailable = result.status === 'notFound' || result.status === 'closedProfile'
     this.hasFailed = result.status !== 'success' && !this.isUnavailable
@@ -116,6 +124,12 @@ export class PlantModel {
       },
       () => patchPlant(plantId, { is_active: isArchived }),
     )
+  }
+
+  /** Until its page has closed, that shows it as it was. */
+  delete(): Promise<ApiResult> {
+    this.record = this.plant
+    return deletePlant(this.plantId)
   }
 
   private async load(): Promise<ApiResult<Plant>> {

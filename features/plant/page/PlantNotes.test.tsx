@@ -3,7 +3,7 @@ import { page } from 'vitest/browser'
 import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
-import { render } from '../../../tests/render.tsx'
+import { render, says } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { goBack } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
@@ -58,8 +58,7 @@ test('a note is neither lost by a refusal nor by leaving too soon', async () => 
   await button('Edit').first().click()
   const field = page.getByRole('textbox', { name: 'Notes' })
   await field.fill('Likes rain')
-  await button('Save').click()
-  await expect.element(page.getByText('Something went wrong')).toBeVisible()
+  await says('Something went wrong', button('Save').click())
   const left = goBack()
   await page
     .getByRole('alertdialog', { name: 'Discard your changes?' })
@@ -68,8 +67,7 @@ test('a note is neither lost by a refusal nor by leaving too soon', async () => 
   expect(await left).toBe(false)
   await expect.element(field).toHaveValue('Likes rain')
   isRefused = false
-  await button('Save').click()
-  await expect.element(page.getByText('Notes saved')).toBeVisible()
+  await says('Notes saved', button('Save').click())
   expect(await goBack()).toBe(true)
   await expect.element(text('Likes rain')).toBeVisible()
 })

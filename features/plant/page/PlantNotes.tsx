@@ -53,7 +53,7 @@ export const PlantNotes = observer(function PlantNotes({ model, compact = false 
   return kinds.map(kind => {
     const text = plant?.[kind.field]
     const edit = () => void open(NoteEditor, { plantId, kind, text })
-    if (text) {
+    if (text?.trim()) {
       return (
         <section key={kind.field}>
           <SectionHeader title={kind.title} {...(canEdit && { onAction: edit })} />

@@ -34,7 +34,7 @@ export const PlantPosts = observer(function PlantPosts({ model }: { model: Plant
       <div
         // Arrow keys move it, since nothing in it takes the focus.
         tabIndex={0}
-        className="flex h-[max(var(--screen-height)/8,var(--spacing)*105)] [scrollbar-width:none] gap-8 overflow-x-auto px-side"
+        className="flex h-(--strip-height) [scrollbar-width:none] gap-8 overflow-x-auto px-side"
       >
         {posts.map((post, index) => (
           <PostPreview key={post.post_id ?? index} post={post} />

@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render } from '../../../tests/render.tsx'
+import { render, says } from '../../../tests/render.tsx'
 import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
+import { PlantModel } from './PlantModel.ts'
 import PlantScreen from './PlantScreen.tsx'
 
 const me = 1
@@ -123,8 +124,7 @@ test('what was shown stays when a load or a change fails, and both can be tried 
   await button('Try again').click()
   await expect.element(page.getByText('Likes mist')).toBeVisible()
 
-  await button('Move to archive').click()
-  await expect.element(page.getByRole('alert')).toBeVisible()
+  await says('Something went wrong', button('Move to archive').click())
   await expect.element(button('Move to archive')).toBeVisible()
   answers['PATCH plants/7'] = { ...monstera, is_active: false }
   await button('Move to archive').click()
@@ -140,6 +140,27 @@ test('nobody is asked to add what an own plant may have already', async () => {
   loading.resolve(monstera)
   await expect.element(page.getByText('Likes rain')).toBeVisible()
   await expect.element(page.getByText('Add public notes')).toBeVisible()
+})
+
+test('what was written on another device shows, however late the plant itself arrives', async () => {
+  const loading = Promise.withResolvers()
+  plants.keep([monstera])
+  answers = { 'GET plants/7': loading.promise, 'GET plants/7/same-growers-count': { same_growers_count: 3 } }
+  void open(PlantScreen, { plantId: 7, ownerId: me })
+  await expect.element(page.getByText('Likes rain')).toBeVisible()
+  await expect.element(button('People who grow this plant: 3')).toBeVisible()
+  loading.resolve({ ...monstera, note: 'Likes mist' })
+  await expect.element(page.getByText('Likes mist')).toBeVisible()
+})
+
+test('a plant that was changed and then deleted stays as it was while its page closes', async () => {
+  plants.keep([monstera])
+  answers = { 'DELETE plants/7': {} }
+  const model = new PlantModel({ plantId: 7, ownerId: me, plant: monstera })
+  plants.change(7, { is_active: false })
+  await model.delete()
+  expect(plants.get(7)).toBeUndefined()
+  expect(model.isArchived).toBe(true)
 })
 
 test('an own plant that was deleted on another device leaves the collection', async () => {

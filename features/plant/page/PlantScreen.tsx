@@ -44,7 +44,7 @@ export default observer(function PlantScreen({
 
   return (
     <CustomAppBar
-      title={<span className="font-oswald">{plant?.name || textOf('plant')}</span>}
+      title={plant?.name || textOf('plant')}
       trailing={
         isShown &&
         ownerId !== undefined && (

@@ -12,8 +12,9 @@ export class RelatedPlants {
     this.plantId = plantId
     this.similarPlants = new PagedList(
       async page => {
+        const keepCounters = plantCounters.ask()
         const result = await getSimilarPlants(plantId, page)
-        if (result.status === 'success') result.data.items.forEach(plantCounters.keep)
+        if (result.status === 'success') keepCounters(result.data.items)
         return result
       },
       plant => plant.plant_id,
@@ -29,7 +30,8 @@ export class RelatedPlants {
   }
 
   private async loadSameGrowersCount() {
+    const keepCounters = plantCounters.ask()
     const result = await getSameGrowersCount(this.plantId)
-    if (result.status === 'success') plantCounters.keep({ plant_id: this.plantId, ...result.data })
+    if (result.status === 'success') keepCounters([{ plant_id: this.plantId, ...result.data }])
   }
 }

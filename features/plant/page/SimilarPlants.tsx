@@ -37,7 +37,7 @@ export const SimilarPlants = observer(function SimilarPlants({ model, compact = 
       <SectionHeader title="similar_plants_section" />
       <div
         onScroll={scroll}
-        style={{ height: `calc(var(--screen-height) / ${compact ? 9 : 8} * ${isScrolled ? 1.5 : 1})` }}
+        style={{ height: `calc(var(--strip-height) * ${compact ? 8 / 9 : 1} * ${isScrolled ? 1.5 : 1})` }}
         className="flex [scrollbar-width:none] gap-8 overflow-x-auto px-side transition-[height] duration-320 ease-out-cubic *:aspect-square *:h-full *:shrink-0"
       >
         {list.items.map(plant => (

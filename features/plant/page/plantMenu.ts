@@ -10,7 +10,6 @@ import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
-import { deletePlant } from '../api.ts'
 import type { PlantModel } from './PlantModel.ts'
 
 /** What can be done with the plant. `close` leaves its page. */
@@ -38,10 +37,10 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
   ])
 }
 
-export async function askAndDelete({ plantId }: PlantModel, close: () => void): Promise<void> {
+export async function askAndDelete(model: PlantModel, close: () => void): Promise<void> {
   const question = `⚠️ ${textOf('delete_plant')}?\n\n${textOf('delete_plant_alert_text')}`
   if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
-  const { status } = await showBusy(deletePlant(plantId))
+  const { status } = await showBusy(model.delete())
   if (status !== 'success') return showNotice('alert_error')
   showNotice('delete_success_plant')
   close()

@@ -1,13 +1,18 @@
 import Add from '~icons/material-symbols/add-rounded'
+import Uploaded from '~icons/material-symbols/check-circle-rounded'
 import Close from '~icons/material-symbols/close-rounded'
 import Handle from '~icons/material-symbols/drag-indicator'
+import type { PlantPhoto } from '../../../model/plant.ts'
 import { photoKey } from '../../../services/uploads.ts'
 import { useReorder } from '../../../ui/lists/useReorder.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
+import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { PickedPhoto } from './PickedPhoto.tsx'
 
 interface PhotoReorderGridProps {
+  /** They stay as they are, before the others. */
+  uploaded: readonly PlantPhoto[]
   photos: readonly Blob[]
   /** The first is the cover. */
   hasCover: boolean
@@ -17,8 +22,9 @@ interface PhotoReorderGridProps {
   onReorder(from: number, to: number): void
 }
 
-/** The photos of a form before they are sent. */
+/** The photos of a form until all are sent. */
 export function PhotoReorderGrid({
+  uploaded,
   photos,
   hasCover,
   max,
@@ -27,30 +33,45 @@ export function PhotoReorderGrid({
   onReorder,
 }: PhotoReorderGridProps) {
   const reorder = useReorder(onReorder)
+  const count = uploaded.length + photos.length
   return (
     <section>
       <SectionHeader title="check_photos" />
       <div className="flex justify-between gap-12 px-side pb-10 font-medium opacity-65 type-13">
         <span>{photos.length > 1 && textOf('hold_and_drag_hint')}</span>
         <span>
-          {photos.length} / {max}
+          {count} / {max}
         </span>
       </div>
       <div className="px-side">
         <ul className="grid grid-cols-3 gap-2 overflow-hidden bg-pak_GrayLight02Color round-15">
+          {uploaded.map((photo, place) => (
+            <li
+              key={photo.photo_id}
+              aria-label={`${textOf('photo_one')} ${place + 1}`}
+              className="relative aspect-square"
+            >
+              <Picture
+                address={photo.photo_url_small}
+                fallback={photo.photo_url}
+                alt=""
+                className="size-full"
+              />
+              {photo.is_main_photo && <CoverBadge />}
+              <Uploaded className="absolute right-4 bottom-4 size-20 rounded-full bg-black/50 text-white" />
+            </li>
+          ))}
           {photos.map((photo, place) => (
             <li
               key={photoKey(photo)}
-              aria-label={`${textOf('photo_one')} ${place + 1}`}
+              aria-label={`${textOf('photo_one')} ${uploaded.length + place + 1}`}
               {...reorder(place)}
               // Only the copy under the finger has no place.
               className="relative aspect-square overflow-hidden ring-over select-none not-data-place:round-12"
             >
               <PickedPhoto photo={photo} />
               {hasCover && place === 0 ? (
-                <span className="absolute bottom-6 left-6 bg-pak_YellowLight05Color px-6 py-2 font-bold text-pak_BlackDarkStatic01Color uppercase round-4 type-10">
-                  {textOf('cover')}
-                </span>
+                <CoverBadge />
               ) : (
                 <Handle className="absolute right-4 bottom-4 size-16 text-white/50" />
               )}
@@ -66,7 +87,7 @@ export function PhotoReorderGrid({
               </button>
             </li>
           ))}
-          {photos.length < max && (
+          {count < max && (
             <li className="aspect-square">
               <button
                 type="button"
@@ -81,8 +102,14 @@ export function PhotoReorderGrid({
         </ul>
       </div>
       <p className="pt-15 text-center font-medium opacity-65 type-14">
-        {plural(photos.length, 'photos', { withCount: true })}
+        {plural(count, 'photos', { withCount: true })}
       </p>
     </section>
   )
 }
+
+const CoverBadge = () => (
+  <span className="absolute bottom-6 left-6 bg-pak_YellowLight05Color px-6 py-2 font-bold text-pak_BlackDarkStatic01Color uppercase round-4 type-10">
+    {textOf('cover')}
+  </span>
+)

@@ -72,7 +72,7 @@ export default observer(function PhotoViewer({ album, photos: given = [], index,
       className="absolute inset-0 bg-black text-white outline-none"
     >
       <CustomAppBar
-        title={<span className="font-oswald">{`${current + 1} / ${photos.length}`}</span>}
+        title={!isEmpty && `${current + 1} / ${photos.length}`}
         isHidden={isZoomed}
         className="bg-pak_GrayLightStaticColor/90"
         trailing={
@@ -142,7 +142,8 @@ interface DescriptionPanelProps {
 
 function DescriptionPanel({ photo, isHidden, onEdit }: DescriptionPanelProps) {
   const [isExpanded, setExpanded] = useState(false)
-  const { description, custom_date_unix: eventDate, created_at_unix: addedDate } = photo
+  const { custom_date_unix: eventDate, created_at_unix: addedDate } = photo
+  const description = photo.description?.trim()
   const date = eventDate ?? addedDate
   if (!description && !date && !onEdit) return null
   const DateIcon = eventDate ? Event : Clock
@@ -158,7 +159,7 @@ function DescriptionPanel({ photo, isHidden, onEdit }: DescriptionPanelProps) {
           onClick={() => setExpanded(!isExpanded)}
           className={`mb-16 block w-full text-left leading-[1.4] wrap-anywhere whitespace-pre-line transition-[max-height] duration-300 ease-out-cubic type-16 ${
             isExpanded
-              ? 'max-h-300 overflow-y-auto'
+              ? 'max-h-[min(var(--spacing)*300,var(--screen-height)/2)] overflow-y-auto'
               : 'max-h-40 overflow-hidden [mask-image:linear-gradient(black_70%,transparent)]'
           }`}
         >

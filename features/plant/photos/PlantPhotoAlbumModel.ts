@@ -2,9 +2,10 @@ import { makeAutoObservable, observable } from 'mobx'
 import type { PlantPhoto } from '../../../model/plant.ts'
 import { sortPlantPhotosNewestFirst } from '../../../model/plantRules.ts'
 import { appConfig } from '../../../services/appConfig.ts'
+import { photoUploads } from '../../../services/drafts.ts'
 import { plants } from '../../../services/plants.ts'
 import { onSignOut } from '../../../services/session.ts'
-import { uploadPhotos } from '../../../services/uploads.ts'
+import { photoKey, uploadPhotos } from '../../../services/uploads.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
@@ -12,9 +13,10 @@ import { textOf } from '../../../ui/texts/texts.ts'
 import { postPhotoPlant } from '../api.ts'
 import type { GalleryPhoto, PhotoUpload } from './galleryPhoto.ts'
 
-/** What the backend doesn't have yet of each plant's photos. It stays when the page of the plant is left. */
+/** What the backend doesn't have yet of each plant's photos. It outlives the page of the plant and the app. */
 const uploads = observable.map<number, readonly PhotoUpload[]>([], { deep: false })
 onSignOut(() => uploads.clear())
+void restoreUploads()
 
 /** The photos of one plant. */
 export class PlantPhotoAlbumModel {
@@ -84,12 +86,36 @@ export class PlantPhotoAlbumModel {
   }
 
   private keep(photos: readonly PhotoUpload[]) {
-    uploads.set(this.plantId, photos)
+    if (photos.length > 0) uploads.set(this.plantId, photos)
+    else uploads.delete(this.plantId)
+    storeUploads()
   }
 
   private tellLimit() {
     void showCustomAlert(textOf('max_limit_photos', appConfig.maxPhotosPerPlant), {
       buttons: ['good_alert_button'],
     })
+  }
+}
+
+function storeUploads() {
+  const files = [...uploads.values()].flat().map(({ file }) => file)
+  const plants = [...uploads].map(([plant_id, photos]) => ({
+    plant_id,
+    photos: photos.map(({ file }) => photoKey(file)),
+  }))
+  photoUploads.keep({ plants }, files)
+  void photoUploads.saveNow()
+}
+
+async function restoreUploads() {
+  const found = await photoUploads.find()
+  if (!found) return
+  for (const { plant_id, photos } of found.value.plants) {
+    const files = found.photos.filter(file => photos.includes(photoKey(file)))
+    uploads.set(
+      plant_id,
+      files.map(file => ({ file, hasFailed: true })),
+    )
   }
 }

@@ -31,8 +31,8 @@ export default observer(function PlantPhotoAlbumView({ album }: AlbumProps) {
   const isEmpty = photos.length === 0
   return (
     <>
-      <main className="absolute inset-0 tappable overflow-y-auto px-side pb-80">
-        <Virtualizer key={Number(isByDay)}>
+      <main key={Number(isByDay)} className="absolute inset-0 tappable overflow-y-auto px-side pb-80">
+        <Virtualizer>
           <div className="pt-[calc(var(--inset-top)+56px+var(--spacing)*10)]">
             {isOwn && <AddPhotoRow album={album} />}
             {isOwn && uploaded.length > 0 && !uploaded.some(photo => photo.is_main_photo) && (

@@ -205,8 +205,16 @@ const End = observed(function End<T extends object>({
       root: area.current,
       rootMargin: '0px 0px 600px',
     })
-    observer.observe(foot.current!)
-    return () => observer.disconnect()
+    // Looks anew whenever the list has another height: Chromium may go on with the old one.
+    const height = new ResizeObserver(() => {
+      observer.disconnect()
+      observer.observe(foot.current!)
+    })
+    height.observe(area.current!)
+    return () => {
+      height.disconnect()
+      observer.disconnect()
+    }
   }, [list, isWaiting, area])
   return (
     <div ref={foot} className={list.state === 'loading' ? 'm-auto' : ''}>

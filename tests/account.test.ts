@@ -1,19 +1,13 @@
-import type { Browser, Page } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openBrowser, openSignInCard, phone, signIn, startServer } from './app.ts'
+import type { Page } from 'playwright-core'
+import { afterAll, expect, test } from 'vitest'
+import { openSignInCard, phone, signIn, startApp } from './app.ts'
 
-let server: Awaited<ReturnType<typeof startServer>>
-let browser: Browser
-
-beforeAll(async () => {
-  server = await startServer()
-  browser = await openBrowser()
-})
-afterAll(() => Promise.all([browser?.close(), server?.close()]))
+const { address, browser, close } = await startApp()
+afterAll(close)
 
 const visit = async () => {
   const page = await (await browser.newContext(phone)).newPage()
-  await page.goto(server.address)
+  await page.goto(address)
   return page
 }
 

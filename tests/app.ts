@@ -62,16 +62,26 @@ export async function chooseAccount(page: Page): Promise<void> {
   await (await opened).getByRole('button', { name: 'Mira Fernwood' }).click()
 }
 
+/** The backend, and a browser to visit it with. */
+export async function startApp() {
+  const [server, browser] = await Promise.all([startServer(), openBrowser()])
+  return {
+    address: server.address,
+    browser,
+    close: () => Promise.all([browser.close(), server.close()]),
+  }
+}
+
 /** The app on the phone of a signed-in user. */
 export async function openApp() {
-  const [server, browser] = await Promise.all([startServer(), openBrowser()])
+  const { address, browser, close } = await startApp()
   const page = await browser.newPage(phone)
-  await page.goto(server.address)
+  await page.goto(address)
   await signIn(page)
   return {
     page,
     tap: (name: string) => page.getByRole('button', { name, exact: true }).first().click(),
-    close: () => Promise.all([browser.close(), server.close()]),
+    close,
   }
 }
 

@@ -1,20 +1,13 @@
-import type { Browser } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import { openBrowser, phone, signIn, signOut, startServer } from './app.ts'
+import { afterAll, expect, test } from 'vitest'
+import { phone, signIn, signOut, startApp } from './app.ts'
 
-let server: Awaited<ReturnType<typeof startServer>>
-let browser: Browser
-
-beforeAll(async () => {
-  server = await startServer()
-  browser = await openBrowser()
-})
-afterAll(() => Promise.all([browser?.close(), server?.close()]))
+const { address, browser, close } = await startApp()
+afterAll(close)
 
 test('all tabs of a browser belong to the same user', async () => {
   const context = await browser.newContext(phone)
   const [one, other] = [await context.newPage(), await context.newPage()]
-  await Promise.all([one.goto(server.address), other.goto(server.address)])
+  await Promise.all([one.goto(address), other.goto(address)])
   await signIn(one)
   await other.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
 
@@ -32,17 +25,17 @@ test.each([
   const page = await (await browser.newContext(phone)).newPage()
   await page.addInitScript(`function refuse() { throw new DOMException('denied', 'SecurityError') }`)
   await page.addInitScript(refuseIt)
-  await page.goto(server.address)
+  await page.goto(address)
   await signIn(page)
   await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
 })
 
 test("signs in again after the browser's data was cleared under the open app, and stays signed in", async () => {
   const page = await (await browser.newContext(phone)).newPage()
-  await page.goto(server.address)
+  await page.goto(address)
   await signIn(page)
   const browserData = await page.context().newCDPSession(page)
-  await browserData.send('Storage.clearDataForOrigin', { origin: server.address, storageTypes: 'all' })
+  await browserData.send('Storage.clearDataForOrigin', { origin: address, storageTypes: 'all' })
   await signOut(page)
   await signIn(page)
   await page.reload()
@@ -51,14 +44,14 @@ test("signs in again after the browser's data was cleared under the open app, an
 
 test("the provider's way back leads into the app when no page waits for it", async () => {
   const page = await (await browser.newContext(phone)).newPage()
-  await page.goto(`${server.address}/sign-in`)
+  await page.goto(`${address}/sign-in`)
   await page.getByRole('checkbox').waitFor()
   expect(new URL(page.url()).pathname).toBe('/')
 })
 
 test('the browser takes no swipe for a step back', async () => {
   const page = await (await browser.newContext(phone)).newPage()
-  await page.goto(server.address)
+  await page.goto(address)
   await signIn(page)
   const wentBack = page.evaluate(
     () =>

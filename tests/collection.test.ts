@@ -1,20 +1,15 @@
-import type { Browser, Page } from 'playwright-core'
-import { afterAll, beforeAll, beforeEach, test } from 'vitest'
-import { openBrowser, phone, says, signIn, startServer } from './app.ts'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeEach, test } from 'vitest'
+import { phone, says, signIn, startApp } from './app.ts'
 
-let server: Awaited<ReturnType<typeof startServer>>
-let browser: Browser
+const { address, browser, close } = await startApp()
+afterAll(close)
+
 let page: Page
-
-beforeAll(async () => {
-  server = await startServer()
-  browser = await openBrowser()
-})
-afterAll(() => Promise.all([browser?.close(), server?.close()]))
 
 beforeEach(async () => {
   page = await browser.newPage(phone)
-  await page.goto(server.address)
+  await page.goto(address)
   await signIn(page)
   await press('My plants')
 })

@@ -1,6 +1,6 @@
-import type { Browser, Page } from 'playwright-core'
-import { afterAll, beforeAll, describe, expect, test } from 'vitest'
-import { openBrowser, openSignInCard, phone, signIn, startServer } from './app.ts'
+import type { Page } from 'playwright-core'
+import { afterAll, describe, expect, test } from 'vitest'
+import { openSignInCard, phone, signIn, startApp } from './app.ts'
 import { findFaults } from './findFaults.ts'
 
 type Name = string | RegExp
@@ -51,18 +51,12 @@ const ways: Record<string, Name[][]> = {
   ],
 }
 
-let server: Awaited<ReturnType<typeof startServer>>
-let browser: Browser
-
-beforeAll(async () => {
-  server = await startServer()
-  browser = await openBrowser()
-})
-afterAll(() => Promise.all([browser?.close(), server?.close()]))
+const { address, browser, close } = await startApp()
+afterAll(close)
 
 const visit = async () => {
   const page = await browser.newPage({ ...phone, reducedMotion: 'reduce' })
-  await page.goto(server.address)
+  await page.goto(address)
   return page
 }
 

@@ -1,29 +1,13 @@
-import type { Browser } from 'playwright-core'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import {
-  chooseAccount,
-  openBrowser,
-  openSignInCard,
-  phone,
-  says,
-  signIn,
-  signOut,
-  startServer,
-} from './app.ts'
+import { afterAll, expect, test } from 'vitest'
+import { chooseAccount, openSignInCard, phone, says, signIn, signOut, startApp } from './app.ts'
 
-let server: Awaited<ReturnType<typeof startServer>>
-let browser: Browser
-
-beforeAll(async () => {
-  server = await startServer()
-  browser = await openBrowser()
-})
-afterAll(() => Promise.all([browser?.close(), server?.close()]))
+const { address, browser, close } = await startApp()
+afterAll(close)
 
 const visit = async (options = {}) => {
   const context = await browser.newContext({ ...phone, ...options })
   const page = await context.newPage()
-  await page.goto(server.address)
+  await page.goto(address)
   await openSignInCard(page)
   return page
 }
@@ -111,7 +95,7 @@ test('without a backend the start says so, and goes on once it is back', async (
   const context = await browser.newContext({ ...phone, locale: 'de-DE', colorScheme: 'dark' })
   const page = await context.newPage()
   await page.route('**/api/**', route => route.abort())
-  await page.goto(server.address)
+  await page.goto(address)
   const alert = page.getByRole('alertdialog')
   await alert.waitFor()
   await page.unroute('**/api/**')
@@ -131,7 +115,7 @@ test('a message for everybody waits for the page that it belongs to', async () =
     await new Promise(resolve => setTimeout(resolve, 500))
     await route.continue()
   })
-  await page.goto(server.address)
+  await page.goto(address)
   await page.getByRole('checkbox', { includeHidden: true }).waitFor()
   await page.getByRole('alertdialog').getByRole('button', { name: 'Good' }).click()
   await openSignInCard(page)
@@ -142,7 +126,7 @@ test('a message that keeps everybody out lets try again when it has no button of
   const page = await (await browser.newContext(phone)).newPage()
   await page.route('**/api/app/settings*', route => route.fulfill({ json: { plug_version: true } }))
   await page.route('**/api/app/plug_version*', route => route.fulfill({ json: { header: 'Back soon' } }))
-  await page.goto(server.address)
+  await page.goto(address)
   const alert = page.getByRole('alertdialog', { name: 'Back soon' })
   await alert.waitFor()
   await page.unrouteAll()

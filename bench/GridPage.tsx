@@ -1,7 +1,7 @@
 import { createRoot } from 'react-dom/client'
 import { PagedPlantGrid } from '../features/collection/PagedPlantGrid.tsx'
 import type { Plant } from '../model/plant.ts'
-import { PagedList } from '../ui/lists/PagedList.ts'
+import { PagedList } from '../services/PagedList.ts'
 import { PagedListView } from '../ui/lists/PagedListView.tsx'
 import { Picture } from '../ui/pictures/Picture.tsx'
 import '../ui/theme.css'

@@ -2,7 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
 import type { ServicesType } from '../../model/plant.ts'
 import { today } from '../../services/today.ts'
-import type { PagedList } from '../../ui/lists/PagedList.ts'
+import type { PagedList } from '../../services/PagedList.ts'
 import type { Period } from '../../ui/pickers/period.ts'
 import { dueTasks, recordCare, todayTasks } from './careTasks.ts'
 

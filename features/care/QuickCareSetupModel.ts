@@ -3,7 +3,7 @@ import { nowUnixSeconds } from '../../model/dates.ts'
 import type { CareSchedule, Plant, ServicesType } from '../../model/plant.ts'
 import { units } from '../../model/schedules.ts'
 import { plants } from '../../services/plants.ts'
-import { loadAllPages, PagedList } from '../../ui/lists/PagedList.ts'
+import { loadAllPages, PagedList } from '../../services/PagedList.ts'
 import { getAllPlants } from '../collection/api.ts'
 import { patchPlant } from '../plant/api.ts'
 

@@ -13,7 +13,7 @@ import { plants } from '../../services/plants.ts'
 import { onSignOut } from '../../services/session.ts'
 import { today } from '../../services/today.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
-import { PagedList } from '../../ui/lists/PagedList.ts'
+import { PagedList } from '../../services/PagedList.ts'
 import {
   getPlantsTasks,
   postPlantsServiceAction,

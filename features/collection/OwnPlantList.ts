@@ -2,8 +2,8 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { Plant } from '../../model/plant.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { plants } from '../../services/plants.ts'
-import { ListSearch } from '../../ui/lists/ListSearch.ts'
-import { PagedList } from '../../ui/lists/PagedList.ts'
+import { ListSearch } from '../../services/ListSearch.ts'
+import { PagedList } from '../../services/PagedList.ts'
 import { getAllPlants, getPlantsSearch, type PlantsPart } from './api.ts'
 
 /**

@@ -6,7 +6,7 @@ import { currentUser, patchPreferences } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
 import { shell } from '../../services/shell.ts'
 import { postSendMSG } from '../../services/support.ts'
-import { PagedList } from '../../ui/lists/PagedList.ts'
+import { PagedList } from '../../services/PagedList.ts'
 import { getPlantGroups, refreshAlbums } from './api.ts'
 import { OwnPlantList } from './OwnPlantList.ts'
 

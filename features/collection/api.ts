@@ -15,7 +15,7 @@ import { albums } from '../../services/albums.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
 import { plants } from '../../services/plants.ts'
-import { loadAllPages } from '../../ui/lists/PagedList.ts'
+import { loadAllPages } from '../../services/PagedList.ts'
 
 /** A part of the collection. */
 export interface PlantsPart {

@@ -13,7 +13,7 @@ import { Animation } from '../../ui/pictures/Animation.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { useAction } from '../../ui/useAction.ts'
-import { photoHeroTag } from '../plant/photos/galleryPhoto.ts'
+import { photoHeroTag } from '../../ui/pictures/galleryPhoto.ts'
 import type { WishlistModel } from './WishlistModel.ts'
 
 /** The photos of a wish. Only the user's own ideas take new ones. */

@@ -2,7 +2,7 @@ import { photoRef, wish, wishesPage, type PhotoRef, type Wish } from '../../mode
 import type { WishlistSortField } from '../../model/userPreferences.ts'
 import { call, callToDelete, type ApiResult } from '../../services/network/call.ts'
 import { uploadPhoto } from '../../services/uploads.ts'
-import { loadAllPages } from '../../ui/lists/PagedList.ts'
+import { loadAllPages } from '../../services/PagedList.ts'
 
 /** A page of the wishlist, sorted and filtered as the user has chosen, unless another filter is given. */
 export const getWishes = (page: number, filter?: WishlistSortField) =>

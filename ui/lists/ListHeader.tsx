@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import { SearchField } from '../fields/SearchField.tsx'
 import type { TextKey } from '../texts/texts.ts'
-import type { ListSearch } from './ListSearch.ts'
+import type { ListSearch } from '../../services/ListSearch.ts'
 
 interface ListHeaderProps {
   search: Pick<ListSearch<object>, 'typed' | 'type'>

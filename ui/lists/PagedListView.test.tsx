@@ -4,7 +4,7 @@ import { page } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
 import type { Page } from '../../model/page.ts'
 import type { ApiResult } from '../../services/network/call.ts'
-import { PagedList } from './PagedList.ts'
+import { PagedList } from '../../services/PagedList.ts'
 import { PagedListView, type ListHandle } from './PagedListView.tsx'
 
 interface Leaf {

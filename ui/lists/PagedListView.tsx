@@ -20,7 +20,7 @@ import { EntryContext } from '../navigation/navigation.ts'
 import { RetryPlaceholder } from '../page/placeholders.tsx'
 import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
-import type { PagedList } from './PagedList.ts'
+import type { PagedList } from '../../services/PagedList.ts'
 import { PullToRefresh } from './PullToRefresh.tsx'
 
 interface ItemsProps<T extends object> {

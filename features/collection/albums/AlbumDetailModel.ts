@@ -4,7 +4,7 @@ import type { Plant } from '../../../model/plant.ts'
 import { albums } from '../../../services/albums.ts'
 import type { ApiResult } from '../../../services/network/call.ts'
 import { plants } from '../../../services/plants.ts'
-import { PagedList } from '../../../ui/lists/PagedList.ts'
+import { PagedList } from '../../../services/PagedList.ts'
 import { addPlantsToAlbum, getAllPlants, refreshAlbums, removePlantsFromAlbum } from '../api.ts'
 
 /** The plants of one album, and which of them are chosen. */

@@ -7,7 +7,7 @@ import type { ApiResult } from '../../../services/network/call.ts'
 import { optimistic } from '../../../services/optimistic.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { plants } from '../../../services/plants.ts'
-import { PagedList } from '../../../ui/lists/PagedList.ts'
+import { PagedList } from '../../../services/PagedList.ts'
 import { refreshAlbums } from '../../collection/api.ts'
 import { getUserProfile } from '../../people/api.ts'
 import {

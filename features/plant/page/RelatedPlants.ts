@@ -1,6 +1,6 @@
 import type { SimilarPlant } from '../../../model/plantRelated.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
-import { PagedList } from '../../../ui/lists/PagedList.ts'
+import { PagedList } from '../../../services/PagedList.ts'
 import { getSameGrowersCount, getSimilarPlants } from '../api.ts'
 
 /** Who else grows the same plant. */

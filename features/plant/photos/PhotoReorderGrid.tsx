@@ -8,7 +8,7 @@ import { useReorder } from '../../../ui/lists/useReorder.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
-import { PickedPhoto } from './PickedPhoto.tsx'
+import { PickedPhoto } from '../../../ui/pictures/PickedPhoto.tsx'
 
 interface PhotoReorderGridProps {
   /** They stay as they are, before the others. */

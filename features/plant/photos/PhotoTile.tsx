@@ -7,8 +7,8 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { HiddenPhotoBadge, Picture } from '../../../ui/pictures/Picture.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
-import type { GalleryPhoto } from './galleryPhoto.ts'
-import { PickedPhoto } from './PickedPhoto.tsx'
+import type { GalleryPhoto } from '../../../ui/pictures/galleryPhoto.ts'
+import { PickedPhoto } from '../../../ui/pictures/PickedPhoto.tsx'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 
 interface PhotoTileProps {

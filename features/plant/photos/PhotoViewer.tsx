@@ -9,12 +9,12 @@ import { open, type Screen } from '../../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { HiddenPhotoBadge } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
-import { photoHeroTag, type GalleryPhoto } from './galleryPhoto.ts'
+import { photoHeroTag, type GalleryPhoto } from '../../../ui/pictures/galleryPhoto.ts'
 import { PhotoEditSheet } from './PhotoEditSheet.tsx'
 import { openOwnPhotoMenu, openPhotoMenu } from './photoMenu.ts'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
-import { useSwipes } from './useSwipes.ts'
-import { ZoomablePhotoPage } from './ZoomablePhotoPage.tsx'
+import { useSwipes } from '../../../ui/pictures/useSwipes.ts'
+import { ZoomablePhotoPage } from '../../../ui/pictures/ZoomablePhotoPage.tsx'
 
 interface PhotoViewerProps extends Screen {
   /** The photos of a plant, which stay up to date and can be looked after; or any others. */

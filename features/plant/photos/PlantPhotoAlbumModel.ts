@@ -11,7 +11,7 @@ import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { postPhotoPlant } from '../api.ts'
-import type { GalleryPhoto, PhotoUpload } from './galleryPhoto.ts'
+import type { GalleryPhoto, PhotoUpload } from '../../../ui/pictures/galleryPhoto.ts'
 
 /** What the backend doesn't have yet of each plant's photos. It outlives the page of the plant and the app. */
 const uploads = observable.map<number, readonly PhotoUpload[]>([], { deep: false })

@@ -15,7 +15,7 @@ import { GlassBackButton } from '../../../ui/buttons/GlassBackButton.tsx'
 import { TwoOptionToggle } from '../../../ui/fields/ViewModeSelector.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { formatDate } from '../../../ui/texts/times.ts'
-import { photoHeroTag, type GalleryPhoto } from './galleryPhoto.ts'
+import { photoHeroTag, type GalleryPhoto } from '../../../ui/pictures/galleryPhoto.ts'
 import { PhotoTile } from './PhotoTile.tsx'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 

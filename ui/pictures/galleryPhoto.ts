@@ -1,5 +1,5 @@
-import type { PlantPhoto } from '../../../model/plant.ts'
-import { photoKey } from '../../../services/uploads.ts'
+import type { PlantPhoto } from '../../model/plant.ts'
+import { photoKey } from '../../services/uploads.ts'
 
 /** A photo that was picked here, and that the backend doesn't have yet. */
 export interface PhotoUpload {

@@ -1,7 +1,7 @@
 import { compareShallow, computed, makeAutoObservable, observableRef } from 'mobx'
-import type { Page } from '../../model/page.ts'
-import type { ApiFailure, ApiResult } from '../../services/network/call.ts'
-import { RecordStore, type Id } from '../../services/recordStore.ts'
+import type { Page } from '../model/page.ts'
+import type { ApiFailure, ApiResult } from './network/call.ts'
+import { RecordStore, type Id } from './recordStore.ts'
 
 /** Gives a page by its number, or the whole list at once. */
 export type Load<T> = (page: number) => Promise<ApiResult<Page<T> | T[]>>

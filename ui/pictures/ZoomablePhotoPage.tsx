@@ -1,9 +1,9 @@
 import { useEffect, useRef } from 'react'
 import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
-import { makeZoomable } from '../../../ui/pictures/makeZoomable.ts'
-import { Picture } from '../../../ui/pictures/Picture.tsx'
-import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
-import { textOf } from '../../../ui/texts/texts.ts'
+import { makeZoomable } from './makeZoomable.ts'
+import { Picture } from './Picture.tsx'
+import { ProgressSpinner } from './ProgressSpinner.tsx'
+import { textOf } from '../texts/texts.ts'
 import type { GalleryPhoto } from './galleryPhoto.ts'
 
 interface ZoomablePhotoPageProps {

@@ -1,5 +1,5 @@
 import { useRef, type PointerEvent } from 'react'
-import { goBack } from '../../../ui/navigation/navigation.ts'
+import { goBack } from '../navigation/navigation.ts'
 
 /** What a finger moves before it swipes. */
 const slack = 10

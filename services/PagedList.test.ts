@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
-import type { Page } from '../../model/page.ts'
-import type { ApiResult } from '../../services/network/call.ts'
-import { RecordStore } from '../../services/recordStore.ts'
+import type { Page } from '../model/page.ts'
+import type { ApiResult } from './network/call.ts'
+import { RecordStore } from './recordStore.ts'
 import { loadAllPages, PagedList } from './PagedList.ts'
 
 interface Leaf {

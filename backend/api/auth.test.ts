@@ -59,14 +59,27 @@ test('a refresh token ends some months after its last use', async () => {
   vi.useRealTimers()
 })
 
-test('the page of accounts serves this machine only, and sends tokens nowhere else', async () => {
-  const ask = (redirect: string, headers = {}) =>
-    fetch(`${address}/api/identity/google/authorize?redirect_uri=${redirect}`, { headers })
-  const callback = `${address}/api/callbacks/sign_in_with_google`
-  expect((await ask(callback)).status).toBe(200)
-  expect((await ask(callback)).headers.get('Access-Control-Allow-Origin')).toBe(null)
-  expect((await ask(callback, { 'X-Forwarded-For': '203.0.113.9' })).status).toBe(403)
-  expect((await ask('https://example.org/api/callbacks/sign_in_with_google')).status).toBe(403)
+const callback = `${address}/api/callbacks/sign_in_with_google`
+const script = `javascript://127.0.0.1/api/callbacks/sign_in_with_google%0aalert()`
+
+test.for<[number, string, string, Record<string, string>]>([
+  [200, 'the app', callback, {}],
+  [200, 'the page itself', callback, { Origin: address }],
+  [200, 'the page under its other name', callback, { Origin: address.replace('127.0.0.1', 'localhost') }],
+  [403, 'somebody behind a proxy', callback, { 'X-Forwarded-For': '203.0.113.9' }],
+  [403, 'a foreign page', callback, { Origin: 'https://example.org' }],
+  [403, 'a page that hides its name', callback, { Origin: 'null' }],
+  [403, 'who wants the answer elsewhere', 'https://example.org/api/callbacks/sign_in_with_google', {}],
+  [403, 'who wants it on another page', `${address}/u/7`, {}],
+  [403, 'who wants a script to run', script, {}],
+])('the page of accounts answers %i to %s', async ([status, , redirect, headers]) => {
+  const page = `${address}/api/identity/google/authorize?redirect_uri=${encodeURIComponent(redirect)}`
+  for (const method of ['GET', 'POST']) {
+    const body = method === 'POST' ? new URLSearchParams({ cancel: '' }) : null
+    const answer = await fetch(page, { method, headers, body })
+    expect(answer.status, method).toBe(status)
+    expect(answer.headers.get('Access-Control-Allow-Origin')).toBe(null)
+  }
 })
 
 function forged(changes: object, header?: object) {

@@ -43,10 +43,13 @@ signInPages.get('/identity/:provider{google|apple}/keys', context => context.jso
 
 signInPages.use('/identity/:provider{google|apple}/authorize', async (context, next) => {
   const provider = context.req.param('provider') as ProviderName
-  const back = URL.parse(context.req.query('redirect_uri') ?? '')
-  const isOwn = back?.pathname === `/api/callbacks/sign_in_with_${provider}` && isThisMachine(back.hostname)
+  const back = context.req.query('redirect_uri')
+  const isOwn = isPageHere(back) && new URL(back!).pathname === `/api/callbacks/sign_in_with_${provider}`
+  // Browsers name the page that sends a form. A foreign one could choose an account without anybody's click.
+  const sender = context.req.header('Origin')
+  const isForeign = sender !== undefined && !isPageHere(sender)
   if (settings.providers[provider]) return context.notFound()
-  if (!isHere(context) || !isOwn) return context.html(refusalPage(context.req), 403)
+  if (!isHere(context) || !isOwn || isForeign) return context.html(refusalPage(context.req), 403)
   // Nobody may lay this page under another one and have it clicked there.
   context.header('Content-Security-Policy', "frame-ancestors 'none'")
   await next()
@@ -112,6 +115,12 @@ function isHere(context: Context) {
   const { address = '' } = getConnInfo(context).remote
   const isForwarded = context.req.header('X-Forwarded-For') !== undefined
   return !isForwarded && isThisMachine(address) && isThisMachine(new URL(originOf(context)).hostname)
+}
+
+/** An address of another kind could be a script, which would run as a part of the page that leads there. */
+function isPageHere(address: string | undefined) {
+  const { protocol, hostname } = URL.parse(address ?? '') ?? {}
+  return /^https?:$/.test(protocol ?? '') && isThisMachine(hostname!)
 }
 
 function isThisMachine(host: string) {

@@ -91,6 +91,7 @@ const postFields = record({
 })
 
 export interface CommunityPost extends RecordOf<typeof postFields> {
+  post_id: number
   /** Texts by language code, in small letters. */
   translations: Record<string, string>
   attached_plants: AttachedPlant[]
@@ -98,8 +99,16 @@ export interface CommunityPost extends RecordOf<typeof postFields> {
 
 export const communityPost: Reader<CommunityPost> = value => {
   const read = postFields(value)
+  const { post_id } = read
+  // Lists and pages find it by its number.
+  if (post_id === undefined) throw new TypeError('expected a post with its number')
   const source = value as Record<string, unknown>
-  return { ...read, translations: postTranslations(source), attached_plants: attachedPlantsOf(source) }
+  return {
+    ...read,
+    post_id,
+    translations: postTranslations(source),
+    attached_plants: attachedPlantsOf(source),
+  }
 }
 
 function postTranslations(source: Record<string, unknown>) {

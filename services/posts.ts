@@ -1,0 +1,139 @@
+import { makeObservable, observableRef } from 'mobx'
+import { communityPost, type CommunityPost } from '../model/post.ts'
+import { bookmarkState, likeState } from '../model/reactions.ts'
+import type { Reader } from '../model/record.ts'
+import { currentUser } from './currentUser.ts'
+import { call, callToDelete, type ApiResult } from './network/call.ts'
+import { optimistic } from './optimistic.ts'
+import { RecordStore } from './recordStore.ts'
+import { onSignOut } from './session.ts'
+
+/** Every post that was loaded, whoever wrote it. Feeds, walls and pages show these records. */
+export class PostsStore {
+  /** The user has just written it. It comes first in every list that it belongs to. */
+  published: CommunityPost | undefined = undefined
+  private readonly records = new RecordStore<CommunityPost>(post => post.post_id)
+
+  readonly idOf = this.records.idOf
+  readonly get = this.records.get
+  readonly keep = this.records.keep
+  readonly ask = this.records.ask
+  readonly change = this.records.change
+  /** It was deleted, or is shown to nobody any more. */
+  readonly remove = this.records.remove
+
+  constructor() {
+    makeObservable(this, { published: observableRef })
+  }
+
+  publish(post: CommunityPost): void {
+    this.keep([post])
+    this.published = post
+  }
+
+  /** A wall has one pinned post at most. */
+  keepPinned(post: CommunityPost): void {
+    const others = this.records.all.filter(
+      other => other.is_pinned && other.author?.pri_user_id === post.author?.pri_user_id,
+    )
+    if (post.is_pinned) for (const other of others) this.change(other.post_id, { is_pinned: false })
+    this.keep([post])
+  }
+
+  clear(): void {
+    this.records.clear()
+    this.published = undefined
+  }
+}
+
+export const posts = new PostsStore()
+
+onSignOut(() => posts.clear())
+
+/** Loads it anew. For somebody else's post this counts as a view. */
+export async function getPost(id: number): Promise<ApiResult<CommunityPost>> {
+  const keepAnswer = posts.ask()
+  const result = await call('getPost', { path: `posts/${id}`, read: communityPost })
+  if (result.status === 'success') keepAnswer([result.data])
+  if (result.status === 'notFound') posts.remove(id)
+  return result
+}
+
+/** Likes the post, or takes the like back. */
+export function togglePostLike(id: number): Promise<Toggled> {
+  const { likes_count = 0, is_liked_by_me = false } = posts.get(id) ?? {}
+  return toggle(id, 'like', is_liked_by_me, {
+    before: { likes_count, is_liked_by_me },
+    after: { likes_count: countAfter(likes_count, is_liked_by_me), is_liked_by_me: !is_liked_by_me },
+    read: answer => {
+      const { is_liked, ...count } = likeState(answer)
+      return { ...count, is_liked_by_me: is_liked }
+    },
+  })
+}
+
+/** Saves the post among the bookmarks, or takes it out. */
+export function togglePostBookmark(id: number): Promise<Toggled> {
+  const { bookmarks_count = 0, is_bookmarked_by_me = false } = posts.get(id) ?? {}
+  return toggle(id, 'bookmark', is_bookmarked_by_me, {
+    before: { bookmarks_count, is_bookmarked_by_me },
+    after: {
+      bookmarks_count: countAfter(bookmarks_count, is_bookmarked_by_me),
+      is_bookmarked_by_me: !is_bookmarked_by_me,
+    },
+    read: answer => {
+      const { is_bookmarked, ...count } = bookmarkState(answer)
+      return { ...count, is_bookmarked_by_me: is_bookmarked }
+    },
+  })
+}
+
+/** Keeps an own post at the top of the wall, or no longer. */
+export async function pinPost(id: number): Promise<ApiResult<CommunityPost>> {
+  const isWanted = !posts.get(id)?.is_pinned
+  const turnOver = () => call('pinPost', { method: 'POST', path: `posts/${id}/pin`, read: communityPost })
+  let result = await turnOver()
+  // An earlier one had done it already, though its answer was lost.
+  if (result.status === 'success' && result.data.is_pinned !== isWanted) result = await turnOver()
+  if (result.status === 'success') posts.keepPinned(result.data)
+  return result
+}
+
+export async function deletePost(id: number): Promise<ApiResult> {
+  const result = await callToDelete('deletePost', `posts/${id}`)
+  if (result.status === 'success') {
+    posts.remove(id)
+    // How many there are, and how many more may be written today.
+    void currentUser.refresh()
+  }
+  return result
+}
+
+/** What it has led to; nothing while an earlier tap is on its way. */
+type Toggled = ApiResult<Partial<CommunityPost>> | undefined
+
+const toggle = (
+  id: number,
+  name: 'like' | 'bookmark',
+  isSet: boolean,
+  change: {
+    before: Partial<CommunityPost>
+    after: Partial<CommunityPost>
+    read: Reader<Partial<CommunityPost>>
+  },
+): Promise<Toggled> =>
+  optimistic(
+    `${name} of post ${id}`,
+    () => {
+      posts.change(id, change.after)
+      return () => posts.change(id, change.before)
+    },
+    async () => {
+      const method = isSet ? 'DELETE' : 'POST'
+      const result = await call(`${name}Post`, { method, path: `posts/${id}/${name}`, read: change.read })
+      if (result.status === 'success') posts.change(id, result.data)
+      return result
+    },
+  )
+
+const countAfter = (count: number, isTakenBack: boolean) => Math.max(count + (isTakenBack ? -1 : 1), 0)

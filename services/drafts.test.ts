@@ -90,5 +90,5 @@ test.each([
   ['an ad by its number', { attached_market_ad_id: 7 }, { attached_market_ad: { ad_id: 7 } }],
 ])('reads an unfinished post with %s', async (_, text, expected) => {
   await preferences.set('postDraft', JSON.stringify(text))
-  expect((await postDraft.find())!.value).toMatchObject(expected)
+  expect((await postDraft.find())!.value.model).toMatchObject(expected)
 })

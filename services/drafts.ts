@@ -1,6 +1,13 @@
-import { marketAd, type MarketAd } from '../model/market.ts'
-import { plant, type Plant } from '../model/plant.ts'
-import { attachedAd, attachedPlant, postType, type AttachedAd, type AttachedPlant } from '../model/post.ts'
+import { adImage, marketAd } from '../model/market.ts'
+import { plant, plantPhoto } from '../model/plant.ts'
+import {
+  attachedAd,
+  attachedPlant,
+  postImage,
+  postType,
+  type AttachedAd,
+  type AttachedPlant,
+} from '../model/post.ts'
 import {
   firstOf,
   int,
@@ -125,19 +132,28 @@ async function restorePhoto(name: string) {
   return photo
 }
 
-/** How far a form has come: its step, the key of what it sends first, and what was changed after that was sent. */
-const progress = record({ step: text, key: text, changed: list(text) })
+/**
+ * How far a form has come: its step, the key of what it sends first, what was changed after that was sent, and the
+ * number of what was made of it.
+ */
+const progress = record({ step: text, key: text, changed: list(text), id: int })
 
-interface Unfinished<T> extends RecordOf<typeof progress> {
-  model: T
+export interface Unfinished<Facts, Photo> extends RecordOf<typeof progress> {
+  model: Facts
+  /** The photos that have arrived. */
+  sent?: readonly Photo[] | undefined
 }
 
 const draftOf =
-  <T>(model: Reader<T>): Reader<Unfinished<T>> =>
-  value => ({ ...progress(value), model: model(isObject(value) && value.model) })
+  <Facts, Photo>(model: Reader<Facts>, photo: Reader<Photo>): Reader<Unfinished<Facts, Photo>> =>
+  value => ({
+    ...progress(value),
+    ...record({ sent: list(photo) })(value),
+    model: model(isObject(value) && value.model),
+  })
 
-export const plantDraft = new Draft<Unfinished<Plant>>('plantDraft', draftOf(plant))
-export const adDraft = new Draft<Unfinished<MarketAd>>('adDraft', draftOf(marketAd))
+export const plantDraft = new Draft('plantDraft', draftOf(plant, plantPhoto))
+export const adDraft = new Draft('adDraft', draftOf(marketAd, adImage))
 
 /** Earlier drafts hold one plant, or only the numbers of plant and ad. */
 const plantsOrOne: Reader<AttachedPlant[]> = value =>
@@ -151,12 +167,15 @@ const unfinishedPost = record({
   post_type: postType,
   attached_plants: orElse(firstOf(plantsOrOne, 'attached_plants', 'attached_plant', 'attached_plant_id'), []),
   attached_market_ad: firstOf(adOrNumber, 'attached_market_ad', 'attached_market_ad_id'),
-  /** The post already exists, and only photos are missing. */
-  post_id: int,
-  key: text,
 })
+export interface UnfinishedPost extends RecordOf<typeof unfinishedPost> {}
 
-export const postDraft = new Draft('postDraft', unfinishedPost)
+const postProgress = draftOf(unfinishedPost, postImage)
+
+/** Earlier drafts are the post itself. */
+export const postDraft = new Draft('postDraft', value =>
+  postProgress(isObject(value) && !value.model ? { model: value } : value),
+)
 
 /** The keys of a plant's photos that the backend doesn't have yet. */
 const photosOfPlant = record({ plant_id: orElse(int, 0), photos: orElse(list(text), []) })

@@ -57,12 +57,15 @@ test('a photo that is sent again is known by its key, and shows without a downlo
   vi.unstubAllGlobals()
 })
 
-test.each<[string, ApiResult<number>['status'][], sent: number[], missing: number[], turns: number[]]>([
-  ['all arrive', ['success', 'success', 'success'], [0, 1, 2], [], [0, 1, 2]],
-  ['one fails, the others go on', ['success', 'error', 'success'], [0, 2], [1], [0, 1, 2]],
-  ['no more room', ['success', 'maxPhotosReached'], [0], [1, 2], [0, 1]],
-  ['no connection', ['error', 'error'], [], [0, 1, 2], [0, 1]],
-])('several photos: %s', async (_, answers, sent, missing, turns) => {
+test.each<[string, ApiResult<number>['status'][], sent: number[], missing: number[], turns: number[], true?]>(
+  [
+    ['all arrive', ['success', 'success', 'success'], [0, 1, 2], [], [0, 1, 2]],
+    ['one fails, the others go on', ['success', 'error', 'success'], [0, 2], [1], [0, 1, 2]],
+    ['in order, one that fails holds them up', ['success', 'error'], [0], [1, 2], [0, 1], true],
+    ['no more room', ['success', 'maxPhotosReached'], [0], [1, 2], [0, 1]],
+    ['no connection', ['error', 'error'], [], [0, 1, 2], [0, 1]],
+  ],
+)('several photos: %s', async (_, answers, sent, missing, turns, inOrder) => {
   const photos = [photo(1), photo(2), photo(3)]
   const left = [...photos]
   const heard: number[] = []
@@ -72,7 +75,7 @@ test.each<[string, ApiResult<number>['status'][], sent: number[], missing: numbe
     left.splice(left.indexOf(picture), 1)
     return { status, data: index, code: 200 }
   }
-  const result = await uploadPhotos(left, send, index => heard.push(index))
+  const result = await uploadPhotos(left, send, { inOrder, onTurn: index => heard.push(index) })
   expect(result.sent).toEqual(sent)
   expect(result.missing).toEqual(missing.map(index => photos[index]))
   expect(heard).toEqual(turns)

@@ -61,14 +61,14 @@ export async function uploadPhoto<T extends PhotoAddresses>(
 }
 
 /**
- * Sends photos one after another. One that fails doesn't hold up the others, unless there is no more room, or two in a
- * row got no answer: without a connection each of them would take its full time to fail. `onTurn` hears whose turn it
- * is, from 0.
+ * Sends photos one after another. One that fails doesn't hold up the others, unless they stand `inOrder` of their
+ * arrival, there is no more room, or two in a row got no answer: without a connection each of them would take its full
+ * time to fail. `onTurn` hears whose turn it is, from 0.
  */
 export async function uploadPhotos<T>(
   photos: readonly Blob[],
   send: (photo: Blob, index: number) => Promise<ApiResult<T>>,
-  onTurn?: (index: number) => void,
+  { inOrder, onTurn }: { inOrder?: boolean | undefined; onTurn?: (index: number) => void } = {},
 ): Promise<{ sent: T[]; missing: Blob[]; reasons: Set<ApiFailure['status']> }> {
   const sent: T[] = []
   const missing: Blob[] = []
@@ -76,7 +76,8 @@ export async function uploadPhotos<T>(
   let unanswered = 0
   // The caller may take out of its own list what has arrived.
   for (const [index, photo] of [...photos].entries()) {
-    if (!reasons.has('maxPhotosReached') && unanswered < 2) {
+    const isHeldUp = inOrder && missing.length > 0
+    if (!isHeldUp && !reasons.has('maxPhotosReached') && unanswered < 2) {
       onTurn?.(index)
       const result = await send(photo, index)
       if (result.status === 'success') {

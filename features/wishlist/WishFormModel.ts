@@ -66,12 +66,10 @@ export class WishFormModel {
 
   private async withPhotos(wish: Wish): Promise<Wish> {
     const total = this.photos.length
-    const { sent } = await uploadPhotos(
-      this.photos,
-      photo => uploadWishImage(wish.wish_id, photo),
-      index =>
+    const { sent } = await uploadPhotos(this.photos, photo => uploadWishImage(wish.wish_id, photo), {
+      onTurn: index =>
         this.report(0.2 + (0.75 * index) / total, textOf('wish_status_photo', { index: index + 1, total })),
-    )
+    })
     this.report(1, textOf('wish_status_finish'))
     await new Promise(resolve => setTimeout(resolve, pauseAtEnd))
     return { ...wish, images: [...wish.images, ...sent] }

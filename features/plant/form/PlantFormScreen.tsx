@@ -83,13 +83,13 @@ async function offerDraft(model: PlantFormModel) {
   if (answer === 'discard') await plantDraft.clear()
 }
 
-async function mayLeave({ plant }: PlantFormModel): Promise<boolean> {
+async function mayLeave({ plantId }: PlantFormModel): Promise<boolean> {
   const answer = await confirmFormExit()
   if (!answer) return false
   const isDone = await (answer === 'save' ? plantDraft.saveNow() : plantDraft.clear())
   if (!isDone) showNotice('alert_error')
   // The plant may be there without some of its photos.
-  else if (plant.plant_id !== undefined) shell.tabs[1]?.show?.('refresh')
+  else if (plantId !== undefined) shell.tabs[1]?.show?.('refresh')
   return isDone
 }
 
@@ -98,6 +98,6 @@ async function save(model: PlantFormModel) {
   impact('heavy')
   closeAll()
   // Meanwhile the collection gets ready under it.
-  void open(ObjectCreatedOverlay, { plantId: model.plant.plant_id! })
+  void open(ObjectCreatedOverlay, { plantId: model.plantId! })
   shell.onMainTabSelected(1, 'refresh')
 }

@@ -9,9 +9,8 @@ import { showBusy } from '../../ui/alerts/busy.tsx'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
-import { MultilineTextArea } from '../../ui/fields/AppTextField.tsx'
+import { MultilineTextArea, TextArea } from '../../ui/fields/AppTextField.tsx'
 import { leaveField } from '../../ui/fields/leaveField.ts'
-import { useTyping } from '../../ui/fields/useTyping.ts'
 import { open, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../ui/page/PageFooter.tsx'
@@ -55,7 +54,15 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
         <div className="flex flex-col gap-14 pt-8 pb-120">
           <div className="px-16">
             <WishOrigin wish={wish} />
-            <NameField name={name} onChanged={setName} />
+            <TextArea
+              isOneLine
+              value={name}
+              onChanged={setName}
+              maxLength={longestWishName}
+              label="field_name"
+              hint="field_placeholder_filodendron"
+              className="mt-8 font-oswald leading-tight font-bold type-28"
+            />
           </div>
           <MultilineTextArea
             label="description_title"
@@ -102,25 +109,6 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
 /** Whoever pulls the page wants to see it; within a field he may be choosing words. */
 function leaveFieldBeside({ target }: TouchEvent) {
   if (target !== document.activeElement) leaveField()
-}
-
-/** Grows with a long name, which still is one line of text. */
-function NameField({ name, onChanged }: { name: string; onChanged(text: string): void }) {
-  const typing = useTyping<HTMLTextAreaElement>(
-    name,
-    text => text.replaceAll('\n', ' ').trimStart(),
-    onChanged,
-  )
-  return (
-    <textarea
-      {...typing}
-      rows={1}
-      maxLength={longestWishName}
-      aria-label={textOf('field_name')}
-      placeholder={textOf('field_placeholder_filodendron')}
-      className="mt-8 block field-sizing-content w-full resize-none bg-transparent font-oswald leading-tight font-bold outline-none type-28 placeholder:text-current placeholder:opacity-65"
-    />
-  )
 }
 
 function PlantRow({ wish }: { wish: Wish }) {

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react'
 import Check from '~icons/material-symbols/check-rounded'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import { PressableButton } from '../buttons/PressableButton.tsx'
+import { TextArea, type TextAreaHandle } from '../fields/AppTextField.tsx'
 import { overlay, type Screen } from '../navigation/navigation.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { Sheet } from './Sheet.tsx'
@@ -46,7 +47,7 @@ export const ReasonChoiceSheet = overlay(function ReasonChoiceSheet({
   const [chosen, setChosen] = useState<Reason>()
   const [text, setText] = useState('')
   const [isShaking, setShaking] = useState(false)
-  const field = useRef<HTMLTextAreaElement>(null)
+  const field = useRef<TextAreaHandle>(null)
   const typed = text.trim()
 
   const send = async () => {
@@ -134,16 +135,18 @@ export const ReasonChoiceSheet = overlay(function ReasonChoiceSheet({
           ))}
         </div>
         {chosen?.hint && (
-          <textarea
-            ref={field}
-            rows={2}
-            value={text}
-            onChange={event => setText(event.target.value)}
+          <div
             onAnimationEnd={() => setShaking(false)}
-            placeholder={textOf(chosen.hint)}
-            aria-label={textOf(chosen.hint)}
-            className={`mt-12 block max-h-110 w-full resize-none border-[1.2px] border-transparent p-16 leading-[1.35] font-medium transition-[opacity,border-color] duration-220 outline-none card [field-sizing:content] round-20 type-15 placeholder:text-pak_BlackDark01Color/65 focus:border-(--mark)/60 starting:opacity-0 ${isShaking ? 'shake' : ''}`}
-          />
+            className={`mt-12 border-[1.2px] border-transparent transition-[opacity,border-color] duration-220 card round-20 focus-within:border-(--mark)/60 starting:opacity-0 ${isShaking ? 'shake' : ''}`}
+          >
+            <TextArea
+              ref={field}
+              value={text}
+              onChanged={setText}
+              hint={chosen.hint}
+              className="max-h-110 min-h-72 p-16 leading-[1.35] font-medium type-15"
+            />
+          </div>
         )}
       </div>
     </Sheet>

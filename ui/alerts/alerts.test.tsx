@@ -233,9 +233,9 @@ test('a complaint that is refused keeps reason and text, and thanks come only on
   expect(bodies).toEqual([])
 
   await page.getByText('Scam or fraud').click()
-  await page.getByRole('textbox').fill(' sells twigs ')
+  await page.getByRole('textbox').fill('sells twigs ')
   await says('Something went wrong', send.click())
-  await expect.element(page.getByRole('textbox')).toHaveValue(' sells twigs ')
+  await expect.element(page.getByRole('textbox')).toHaveValue('sells twigs ')
 
   await says('Thank you. Your report has been sent.', send.click())
   await report

@@ -1,8 +1,8 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import { beforeEach, expect, test } from 'vitest'
 import { cdp, page, userEvent } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
-import { AppTextField, MultilineTextArea } from './AppTextField.tsx'
+import { AppTextField, MultilineTextArea, TextArea, type TextAreaHandle } from './AppTextField.tsx'
 
 interface Keyboard {
   send(command: 'Input.imeSetComposition', text: object): Promise<void>
@@ -93,7 +93,39 @@ test('a new text from outside waits until the field is left', async () => {
   await expect.element(field).toHaveValue('from outside')
 })
 
-test('a text area counts characters as people do, and drops marks of direction', async () => {
+test('its owner can add to a text and empty it while somebody types', async () => {
+  function Comment() {
+    const [text, setText] = useState('')
+    const area = useRef<TextAreaHandle>(null)
+    return (
+      <>
+        <TextArea ref={area} label="Comment" maxLength={9} value={text} onChanged={setText} />
+        <button type="button" onMouseDown={() => area.current!.write(`${text}🌱`)}>
+          Leaf
+        </button>
+        <button type="button" onMouseDown={() => area.current!.write('')}>
+          Send
+        </button>
+        <output>{text}</output>
+      </>
+    )
+  }
+  await render(<Comment />)
+  await field.fill('A fern ')
+  const press = (name: string) =>
+    page
+      .getByRole('button', { name })
+      .element()
+      .dispatchEvent(new MouseEvent('mousedown', { bubbles: true }))
+  for (const told of ['A fern 🌱', 'A fern 🌱', '']) {
+    press(told ? 'Leaf' : 'Send')
+    await expect.element(page.getByRole('status')).toHaveTextContent(told)
+    await expect.element(field).toHaveValue(told)
+    await expect.element(field).toHaveFocus()
+  }
+})
+
+test('a text area counts as the backend does, and drops marks of direction', async () => {
   function Notes() {
     const [text, setText] = useState('')
     return <MultilineTextArea label="Notes" maxLength={50} value={text} onChanged={setText} />
@@ -101,5 +133,5 @@ test('a text area counts characters as people do, and drops marks of direction',
   await render(<Notes />)
   await field.fill('\n\u200e👨‍👩‍👧‍👦 ok')
   await expect.element(field).toHaveValue('👨‍👩‍👧‍👦 ok')
-  await expect.element(page.getByText('4/50')).toBeVisible()
+  await expect.element(page.getByText('14/50')).toBeVisible()
 })

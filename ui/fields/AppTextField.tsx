@@ -1,4 +1,4 @@
-import type { InputHTMLAttributes } from 'react'
+import { useImperativeHandle, type InputHTMLAttributes, type Ref } from 'react'
 import { SectionTitle } from '../page/SectionHeader.tsx'
 import { limitText } from '../texts/limitText.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -35,7 +35,7 @@ export function TextInput({
   className = '',
 }: TextInputProps) {
   const { clean, finish = same, ...keyboard } = kinds[kind]
-  const typing = useTyping<HTMLInputElement>(
+  const [typing] = useTyping<HTMLInputElement>(
     value,
     text => limitText(clean(text), maxLength),
     text => onChanged(finish(text)),
@@ -55,6 +55,48 @@ export function TextInput({
         else event.currentTarget.blur()
       }}
       className={`min-w-0 outline-none placeholder:text-current placeholder:opacity-65 ${className}`}
+    />
+  )
+}
+
+export interface TextAreaHandle {
+  /** Changes the text, also while somebody types. */
+  write(text: string): void
+  focus(): void
+}
+
+interface TextAreaProps extends Omit<TextInputProps, 'kind' | 'onDone'> {
+  /** It may be long, but has no line breaks. */
+  isOneLine?: boolean
+  ref?: Ref<TextAreaHandle>
+}
+
+/** The same for longer texts: it grows with what is typed. */
+export function TextArea({
+  value = '',
+  onChanged,
+  isOneLine = false,
+  maxLength = Infinity,
+  hint,
+  label = hint,
+  autoFocus,
+  className = '',
+  ref,
+}: TextAreaProps) {
+  const [typing, write] = useTyping<HTMLTextAreaElement>(
+    value,
+    text => limitText(tidyText(isOneLine ? text.replaceAll('\n', ' ') : text), maxLength),
+    onChanged,
+  )
+  useImperativeHandle(ref, () => ({ write, focus: () => typing.ref.current!.focus() }))
+  return (
+    <textarea
+      {...typing}
+      rows={1}
+      autoFocus={autoFocus}
+      aria-label={label && textOf(label as TextKey)}
+      placeholder={hint && textOf(hint as TextKey)}
+      className={`block field-sizing-content w-full resize-none bg-transparent outline-none placeholder:text-current placeholder:opacity-65 ${className}`}
     />
   )
 }
@@ -97,40 +139,26 @@ interface MultilineTextAreaProps extends Pick<TextInputProps, 'value' | 'onChang
   caption?: string
 }
 
-export function MultilineTextArea({
-  value = '',
-  onChanged,
-  maxLength,
-  hint,
-  label = hint,
-  caption,
-}: MultilineTextAreaProps) {
-  const typing = useTyping<HTMLTextAreaElement>(
-    value,
-    text => limitText(tidyText(text), maxLength),
-    onChanged,
-  )
+export function MultilineTextArea({ value = '', maxLength, caption, ...area }: MultilineTextAreaProps) {
   return (
     <div className="px-side">
       <div className="relative bg-pak_WhiteColor round-15">
-        <textarea
-          {...typing}
-          aria-label={label && textOf(label as TextKey)}
-          placeholder={hint && textOf(hint as TextKey)}
-          className="block field-sizing-content min-h-250 w-full resize-none bg-transparent px-16 pt-12 pb-45 leading-[1.4] outline-none type-17 placeholder:text-current placeholder:opacity-65"
+        <TextArea
+          {...area}
+          value={value}
+          maxLength={maxLength}
+          className="min-h-250 px-16 pt-12 pb-45 leading-[1.4] type-17"
         />
         <div className="pointer-events-none absolute inset-x-16 bottom-15 flex items-end justify-end gap-8">
           {caption && <p className="line-clamp-2 flex-1 opacity-65 type-13">{caption}</p>}
           <span className="tabular-nums opacity-65 type-15">
-            {[...characters.segment(value)].length}/{maxLength}
+            {value.length}/{maxLength}
           </span>
         </div>
       </div>
     </div>
   )
 }
-
-const characters = new Intl.Segmenter()
 
 /** Without blanks before it and without marks that turn the direction of writing. */
 const tidyText = (text: string) => text.replace(/[\u200e\u200f]/g, '').trimStart()

@@ -12,7 +12,7 @@ type Field = HTMLInputElement | HTMLTextAreaElement
 /**
  * Ties a field to its value. The owner hears the clean text at once, but what is being typed is left alone: a new value
  * from outside waits until the field is left, and nothing is cleaned while the keyboard composes a character, as those
- * for Chinese, Korean, Thai and Vietnamese do.
+ * for Chinese, Korean, Thai and Vietnamese do. `write` changes it all the same, as when a text was sent or a symbol added.
  */
 export function useTyping<F extends Field>(
   value: string,
@@ -24,7 +24,12 @@ export function useTyping<F extends Field>(
   useLayoutEffect(() => {
     if (document.activeElement !== field.current) field.current!.value = value
   }, [value])
-  return {
+  const write = (text: string) => {
+    const written = clean(text)
+    field.current!.value = written
+    onChanged(written)
+  }
+  const typing = {
     ref: field,
     defaultValue,
     onChange({ target, nativeEvent }: ChangeEvent<F>) {
@@ -36,6 +41,7 @@ export function useTyping<F extends Field>(
       target.value = value
     },
   }
+  return [typing, write] as const
 }
 
 /** The cursor stays behind the same character. */

@@ -26,7 +26,7 @@ export function UsernameEditor({ close }: Screen) {
   const [name, setName] = useState(profile.username ?? '')
   const [palette, setPalette] = useState<keyof typeof symbolPalettes>('tab_glyphs')
   const [error, showError] = useBriefError()
-  const typing = useTyping<HTMLInputElement>(
+  const [typing] = useTyping<HTMLInputElement>(
     name,
     text => (usernameRefusal(text, profile.username) ? name : cleanUsername(text, profile.username)),
     setName,

@@ -37,7 +37,7 @@ test('a new plant outlives a closed app and a lost connection, and is made once,
   await page.reload()
 
   await openForm()
-  await alert().getByText('2 pcs').waitFor()
+  await alert().getByText('2', { exact: true }).waitFor()
   await tap('Continue')
   // What has arrived is still there, so that nobody chooses it again.
   for (const way of ['Back', 'Back']) await tap(way)

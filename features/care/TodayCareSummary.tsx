@@ -4,7 +4,7 @@ import type { ServicesType } from '../../model/plant.ts'
 import { today } from '../../services/today.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { RetryPlaceholder } from '../../ui/page/placeholders.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { plural, textOf } from '../../ui/texts/texts.ts'
 import { formatDate } from '../../ui/texts/times.ts'
 import { careKinds } from './careKinds.ts'
 import { isTicked, todayTasks } from './careTasks.ts'
@@ -66,9 +66,7 @@ function CareTile({ kind, count }: { kind: ServicesType; count: number }) {
         <Mark className="size-16" />
       </span>
       <span className="flex-1">{textOf(title)}</span>
-      <span>
-        {count} {textOf('teaspoon_unit')}
-      </span>
+      <span>{plural(count, 'plants', { withCount: true })}</span>
     </span>
   )
 }

@@ -11,7 +11,7 @@ test.each([
   ['each', 3, week, 'Every 3 weeks', 'Раз в 3 недели'],
   ['each', 12, month, 'Every 12 months', 'Раз в 12 месяцев'],
   ['each', 45, day, 'Every 45 days', 'Раз в 45 дней'],
-  ['repeat_count', 1, year, '1 time a year', '1 раз в год'],
+  ['repeat_count', 1, year, 'Once a year', '1 раз в год'],
   ['repeat_count', 3, month, '3 times a month', '3 раза в месяц'],
   ['repeat_count', 12, day, '12 times a day', '12 раз в день'],
   ['repeat_count', 21, week, '21 times a week', '21 раз в неделю'],

@@ -10,33 +10,29 @@ interface RepeatUnit {
   name: TextKey
   every: TextKey
   everyFew: Countable
-  perUnit: TextKey
+  times: Countable
 }
 
 export const repeatUnits: RepeatUnit[] = [
-  { code: units.day, name: 'day', every: 'every_day', everyFew: 'everyDays', perUnit: 'period_day' },
-  { code: units.week, name: 'week', every: 'every_week', everyFew: 'everyWeeks', perUnit: 'period_week' },
+  { code: units.day, name: 'day', every: 'every_day', everyFew: 'every_days', times: 'times_a_day' },
+  { code: units.week, name: 'week', every: 'every_week', everyFew: 'every_weeks', times: 'times_a_week' },
   {
     code: units.month,
     name: 'month',
     every: 'every_month',
-    everyFew: 'everyMonths',
-    perUnit: 'period_month',
+    everyFew: 'every_months',
+    times: 'times_a_month',
   },
-  { code: units.year, name: 'year', every: 'every_year', everyFew: 'everyYears', perUnit: 'period_year' },
+  { code: units.year, name: 'year', every: 'every_year', everyFew: 'every_years', times: 'times_a_year' },
 ]
 
 /** "Every 3 days", "2 times a week". Nothing for an incomplete schedule. */
 export function scheduleText({ type, frequency, howOften }: CareSchedule): string {
   const unit = repeatUnits.find(({ code }) => code === howOften)
   if (!unit || !frequency) return ''
-  if (type === 'repeat_count') {
-    return `${plural(frequency, 'times', { withCount: true })} ${textOf(unit.perUnit)}`
-  }
+  if (type === 'repeat_count') return plural(frequency, unit.times, { withCount: true })
   if (type !== 'each') return ''
-  return frequency === 1
-    ? textOf(unit.every)
-    : `${textOf('every_plural_prefix')} ${plural(frequency, unit.everyFew, { withCount: true })}`
+  return frequency === 1 ? textOf(unit.every) : plural(frequency, unit.everyFew, { withCount: true })
 }
 
 /** A line for each thing that was done that day, notes with their text. */

@@ -11,8 +11,7 @@ export async function showDraftFoundDialog(
   rows: Rows,
   photos: number,
 ): Promise<'restore' | 'discard' | undefined> {
-  const count = photos > 0 ? `${photos} ${textOf('teaspoon_unit')}` : ''
-  const told = Object.entries({ ...rows, check_photos: count })
+  const told = Object.entries({ ...rows, check_photos: photos || '' })
     .map(([label, value]) => [textOf(label as TextKey), String(value ?? '').trim()])
     .filter(([, value]) => value)
   const pressed = await showCustomAlert('draft_found_title', {

@@ -37,7 +37,7 @@ export const PlantSocialBar = ({
   <div className="flex divide-x divide-pak_BlackDark01Color/5 p-4 card">
     <Count
       icon={isLiked ? Heart : HeartOutline}
-      label={`${formatCompactCount(likesCount)} ${plural(likesCount, 'likes')}`}
+      label={plural(likesCount, 'likes', { withCount: true })}
       count={likesCount}
       color={isLiked && 'text-pak_RedLight05Color'}
       isPressed={isLiked}
@@ -46,14 +46,14 @@ export const PlantSocialBar = ({
     />
     <Count
       icon={Comment}
-      label={`${formatCompactCount(commentsCount)} ${plural(commentsCount, 'comments')}`}
+      label={plural(commentsCount, 'comments', { withCount: true })}
       count={commentsCount}
       onPress={onComments}
     />
     {wishesCount > 0 && (
       <Count
         icon={Bookmark}
-        label={`${formatCompactCount(wishesCount)} ${plural(wishesCount, 'wishes')}`}
+        label={plural(wishesCount, 'wishes', { withCount: true })}
         count={wishesCount}
         color="text-pak_YellowLight06Color"
         onPress={onWishes}

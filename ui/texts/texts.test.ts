@@ -1,6 +1,6 @@
 import { globSync, readFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { languages, loadTranslations, plural, textOf, type TextKey } from './texts.ts'
+import { languages, loadTranslations, plural, textOf, type Countable, type TextKey } from './texts.ts'
 
 beforeEach(() => vi.stubGlobal('document', { documentElement: {} }))
 
@@ -9,6 +9,11 @@ const folders = ['lib/Resources/Localization', 'backend/site/texts']
 const table = (folder: string, language: string): Record<string, string> =>
   JSON.parse(readFileSync(`${folder}/${language}.json`, 'utf8'))
 const placeholders = (text = '') => (text.match(/%@|%?\{\w+\}|\n/g) ?? []).toSorted()
+/** "Once a day" needs no number, unless the language puts 0 or 21 in the same form. */
+const saysOnce = (language: string, key: string, text = '') =>
+  /^count_.+_one$/.test(key) &&
+  placeholders(text).length === 0 &&
+  ![0, 21].some(count => new Intl.PluralRules(language).select(count) === 'one')
 
 test.each(folders)(
   'every language has every text of %s, with the placeholders of the English one',
@@ -17,7 +22,11 @@ test.each(folders)(
     const wrong = languages.flatMap(language => {
       const other = table(folder, language)
       return Object.keys({ ...english, ...other })
-        .filter(key => !other[key] || String(placeholders(other[key])) !== String(placeholders(english[key])))
+        .filter(key => {
+          const wanted = key.startsWith('count_') ? ['%{count}'] : placeholders(english[key])
+          const isComplete = String(placeholders(other[key])) === String(wanted)
+          return !other[key] || !(isComplete || saysOnce(language, key, other[key]))
+        })
         .map(key => `${language}: ${key}`)
     })
     expect(wrong).toEqual([])
@@ -66,7 +75,16 @@ test.each([
   expect(counts.map(count => plural(count, 'plants')).join(' ')).toBe(words)
 })
 
-test('puts the number before the word', async () => {
-  await loadTranslations('en')
-  expect(plural(1234, 'followers', { withCount: true })).toBe('1\u00a0234 followers')
-})
+test.each([
+  ['en', 1234, 'followers', '1\u00a0234 followers'],
+  ['ko', 33, 'plants', '식물 33개'],
+  ['tr', 3, 'times_a_week', 'Haftada 3 kez'],
+  ['de', 1, 'times_a_day', 'Einmal am Tag'],
+  ['ru', 21, 'watering', 'Полито 21 раз'],
+] as [string, number, Countable, string][])(
+  'in %s the number stands where it belongs: %d %s',
+  async (wanted, count, things, text) => {
+    await loadTranslations(wanted)
+    expect(plural(count, things, { withCount: true })).toBe(text)
+  },
+)

@@ -43,32 +43,34 @@ export function textOf(key: TextKey, ...values: [Values] | (string | number)[]):
   return text.replace(/%@/g, placeholder => String(values[next++] ?? placeholder))
 }
 
-/** What can be counted, with the keys of its forms: one, few, and all others. */
-const forms = {
+/** The words beside a number that stands apart, as a large figure does: for one, a few, and all others. */
+const words = {
   plants: ['plants_version2', 'plants_version3', 'plants'],
   followers: ['followers_1', 'followers_2', 'followers_5'],
   following: ['following_1', 'following_2', 'following_5'],
   variegated: ['variegated_1', 'variegated_2', 'variegated_5'],
   wishes: ['wish_1', 'wish_2', 'wish_5'],
+  interested: ['stat_wishlisted_users_1', 'stat_wishlisted_users_2', 'stat_wishlisted_users_5'],
   ads: ['ads_one', 'ads_two', 'ads_five'],
-  analyses: ['ai_analysis_count_one', 'ai_analysis_count_few', 'ai_analysis_count_many'],
-  photos: ['photo_one', 'photo_two', 'photo_five'],
-  likes: ['potd_likes_1', 'potd_likes_2', 'potd_likes_5'],
-  comments: ['potd_comments_1', 'potd_comments_2', 'potd_comments_5'],
-  saves: ['potd_saves_1', 'potd_saves_2', 'potd_saves_5'],
-  everyDays: ['unit_days_one', 'unit_days_two', 'unit_days_five'],
-  everyWeeks: ['unit_weeks_one', 'unit_weeks_two', 'unit_weeks_five'],
-  everyMonths: ['unit_months_one', 'unit_months_two', 'unit_months_five'],
-  everyYears: ['unit_years_one', 'unit_years_two', 'unit_years_five'],
-  times: ['times_one', 'times_two', 'times_five'],
+  days: ['day', 'day_version_2', 'day_version_3'],
 } as const satisfies Record<string, [TextKey, TextKey, TextKey]>
 
-export type Countable = keyof typeof forms
+type Counted<Key> = Key extends `count_${infer Things}_one` ? Things : never
 
-/** The word for a number of things by the rule of the shown language, on demand with the number before it. */
-export function plural(count: number, things: Countable, { withCount = false } = {}): string {
-  const [one, few, other] = forms[things]
+/** All that has texts such as "count_photos_one", "count_photos_few" and "count_photos_many". */
+export type Countable = Counted<TextKey>
+
+/**
+ * A number of things as the shown language says it: "33 plants", "식물 33개", "Every 3 days". The texts have a place for
+ * the number, so that it stands where it belongs. What else is to be counted needs its three texts in each table, and
+ * nothing here. Without the number it is the word alone.
+ */
+export function plural(count: number, things: Countable, options: { withCount: true }): string
+export function plural(count: number, things: keyof typeof words): string
+export function plural(count: number, things: string, { withCount = false } = {}): string {
   const category = rules.select(Math.abs(count))
-  const word = textOf(category === 'one' ? one : category === 'few' ? few : other)
-  return withCount ? `${groupDigits(count)} ${word}` : word
+  const form = category === 'one' ? 0 : category === 'few' ? 1 : 2
+  if (!withCount) return textOf(words[things as keyof typeof words][form])
+  const key = `count_${things}_${(['one', 'few', 'many'] as const)[form]}`
+  return textOf(key as TextKey, { count: groupDigits(count) })
 }

@@ -78,13 +78,7 @@ export const PlantCareCounts = observer(function PlantCareCounts({ model }: { mo
               key={kind}
               type="button"
               aria-label={`${textOf(careKinds[kind].title)}: ${count}`}
-              onClick={() =>
-                showNotice(
-                  `${textOf(`success_${kind}`)} ${plural(count, 'times', { withCount: true })}`,
-                  'done',
-                  { icon: Info },
-                )
-              }
+              onClick={() => showNotice(plural(count, kind, { withCount: true }), 'done', { icon: Info })}
               className="flex flex-col items-center gap-6 font-bold press type-14"
             >
               <img src={careKinds[kind].picture} alt="" className="size-50 rounded-full object-cover" />

@@ -91,7 +91,7 @@ const Count = ({
 }) => (
   <span
     role="img"
-    aria-label={`${formatCompactCount(count)} ${plural(count, things)}`}
+    aria-label={plural(count, things, { withCount: true })}
     className="flex items-center gap-3"
   >
     <Icon className="size-12" />

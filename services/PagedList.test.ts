@@ -131,6 +131,46 @@ test('an answer that was asked for earlier neither brings back nor loses an item
   expect(list.ids).toEqual([9, 1, 3, 4, 5, 6, 7, 8])
 })
 
+test('what is added at the end stays there until a page tells its place', async () => {
+  const list = new PagedList(load, idOf)
+  await list.more()
+  for (const id of [9, 10]) list.add({ id }, { atEnd: true })
+  expect([list.ids, list.total]).toEqual([[1, 2, 3, 9, 10], 10])
+  await list.more()
+  expect(list.ids).toEqual([1, 2, 3, 4, 5, 6, 9, 10])
+  const refresh = list.refresh()
+  list.add({ id: 11 }, { atEnd: true })
+  await refresh
+  expect(list.ids).toEqual([1, 2, 3, 11])
+  stored.push(9, 10, 11)
+  while (!list.isComplete) await list.more()
+  expect(list.ids).toEqual(stored)
+})
+
+test('a refused removal puts the item back into its place, wherever the list is by then', async () => {
+  const list = new PagedList(load, idOf)
+  await list.more()
+  const undos = [1, 3].map(id => list.remove(id))
+  // The backend still has both, and tells them again.
+  await list.more()
+  expect(list.ids).toEqual([2])
+  await list.more()
+  expect(list.ids).toEqual([2, 4, 5, 6])
+  undos.forEach(undo => undo())
+  expect([list.ids, list.total]).toEqual([[1, 2, 3, 4, 5, 6], 8])
+
+  const undo = list.remove(1)
+  await list.refresh()
+  undo()
+  expect([list.ids, list.total]).toEqual([[1, 2, 3], 8])
+  list.remove(2)()
+  expect([list.ids, list.total]).toEqual([[1, 2, 3], 8])
+  const late = list.remove(1)
+  list.clear()
+  late()
+  expect(list.ids).toEqual([])
+})
+
 test('what is changed while a list loads is not taken back by the answer, but by the next one', async () => {
   const store = new RecordStore(idOf)
   const list = new PagedList(load, store)

@@ -28,14 +28,24 @@ export class PagedList<T extends object> {
   private page = 0
   private pageSize = 1
   private lastLoad = 0
-  /** What was added and removed here, and after which load: the answer to that one may not know of it. */
+  /** The load that brought the last page. */
+  private pageLoad = 0
+  /**
+   * What was added and removed here, and after which load: the answer to that one may not know of it. What was removed
+   * comes back only with a load anew.
+   */
   private changes = new Map<Id, { isAdded: boolean; load: number }>()
+  /** What was added at the end and stays there while further pages come, until one of them tells its place. */
+  private readonly tail = new Set<Id>()
 
   /** `known` tells the id of an item, or is the store that holds the items: what leaves it leaves the list. */
   constructor(load: Load<T>, known: Records<T> | ((item: T) => Id | undefined)) {
     this.load = load
     this.records = typeof known === 'function' ? new RecordStore(known) : known
-    makeAutoObservable<this, 'load' | 'records' | 'order' | 'pageSize' | 'lastLoad' | 'changes'>(this, {
+    makeAutoObservable<
+      this,
+      'load' | 'records' | 'order' | 'pageSize' | 'lastLoad' | 'pageLoad' | 'changes' | 'tail'
+    >(this, {
       failure: observableRef,
       order: observableRef,
       // A record that changes is no news for who only shows which there are.
@@ -44,7 +54,9 @@ export class PagedList<T extends object> {
       records: false,
       pageSize: false,
       lastLoad: false,
+      pageLoad: false,
       changes: false,
+      tail: false,
     })
   }
 
@@ -76,7 +88,9 @@ export class PagedList<T extends object> {
     if (this.isLoading || this.isComplete) return
     for (const id of this.order) if (!this.records.get(id)) this.remove(id)
     // What was removed has made the pages behind it move up.
-    const removed = [...this.changes.values()].filter(change => !change.isAdded).length
+    const removed = [...this.changes.values()].filter(
+      change => !change.isAdded && change.load >= this.pageLoad,
+    ).length
     const page = Math.max(1, this.page + 1 - Math.ceil(removed / this.pageSize))
     await this.take(loadPages(this.load, page, page))
   }
@@ -91,21 +105,27 @@ export class PagedList<T extends object> {
     return this.take(loadPages(this.load, 1, Math.max(this.page, 1)), true)
   }
 
-  /** Puts an item into the place that it has, else at the front. */
-  add(item: T): void {
+  /** Puts an item into the place that it has, else at the front or at the end of all pages. */
+  add(item: T, { atEnd = false } = {}): void {
     const id = this.records.idOf(item)
     if (id === undefined || this.records.keep([item]).length === 0) return
     if (this.order.includes(id)) return
-    this.order = [id, ...this.order]
+    this.order = atEnd ? [...this.order, id] : [id, ...this.order]
+    if (atEnd) this.tail.add(id)
     if (this.counted !== undefined) this.counted++
     this.changes.set(id, { isAdded: true, load: this.lastLoad })
   }
 
-  remove(id: Id): void {
+  /** Gives back what undoes it, for a removal that is refused. */
+  remove(id: Id): () => void {
     this.changes.set(id, { isAdded: false, load: this.lastLoad })
-    if (!this.order.includes(id)) return
-    this.order = this.order.filter(other => other !== id)
+    const place = this.order.indexOf(id)
+    if (place === -1) return () => this.changes.delete(id)
+    const above = this.order.slice(0, place)
+    const { pageLoad } = this
+    this.order = this.order.toSpliced(place, 1)
     if (this.counted) this.counted--
+    return () => this.putBack(id, above, pageLoad)
   }
 
   /** Forgets everything, as before the first load. */
@@ -119,6 +139,16 @@ export class PagedList<T extends object> {
     this.isComplete = false
     this.isOutdated = false
     this.changes.clear()
+    this.tail.clear()
+  }
+
+  private putBack(id: Id, above: readonly Id[], pageLoad: number) {
+    // Where the list has begun anew meanwhile, its answer knows better.
+    if (!this.changes.delete(id) || this.order.includes(id)) return
+    const neighbour = above.findLast(other => this.order.includes(other))
+    this.order = this.order.toSpliced(neighbour === undefined ? 0 : this.order.indexOf(neighbour) + 1, 0, id)
+    // A page that came meanwhile has counted it.
+    if (this.counted !== undefined && this.pageLoad === pageLoad) this.counted++
   }
 
   private async take(loading: Promise<ApiResult<LoadedPages<T>>>, isAnew = false) {
@@ -144,15 +174,18 @@ export class PagedList<T extends object> {
       return
     }
     const { items, page, pageSize, total, isLast } = result.data
-    const late = [...this.changes].filter(([, change]) => change.load === this.lastLoad)
-    this.changes = new Map(late)
-    const added = late.filter(([, change]) => change.isAdded).map(([id]) => id)
+    if (isAnew) {
+      this.changes = new Map([...this.changes].filter(([, change]) => change.load === this.lastLoad))
+      this.order = this.order.filter(id => this.changes.get(id)?.isAdded)
+    }
     keepAnswer(items)
     const told = items.map(item => this.records.idOf(item)).filter(id => id !== undefined)
-    const order = new Set([...(isAnew ? added.reverse() : this.order), ...told])
+    const order = new Set([...this.order.filter(id => !this.tail.has(id)), ...told, ...this.order])
+    for (const id of told) this.tail.delete(id)
     this.order = [...order].filter(id => this.changes.get(id)?.isAdded !== false)
     this.counted = total
     this.page = page
+    this.pageLoad = this.lastLoad
     this.pageSize = Math.max(pageSize, 1)
     this.isComplete = isLast
     this.failure = undefined

@@ -1,12 +1,15 @@
+import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { Activity, useEffect, useRef, useState, type ComponentType } from 'react'
+import { Activity, useEffect, useRef, useState } from 'react'
 import { BannedAccountScreen } from '../features/account/signIn/BannedAccountScreen.tsx'
+import { todayTasks } from '../features/care/careTasks.ts'
 import { currentUser } from '../services/currentUser.ts'
+import { tokens } from '../services/network/tokens.ts'
 import { shell } from '../services/shell.ts'
-import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
-import { textOf, type TextKey } from '../ui/texts/texts.ts'
 import { HomePage } from './HomePage.tsx'
-import { TabBar, tabNames } from './TabBar.tsx'
+import { TabBar } from './TabBar.tsx'
+import { TabPage, TabPageView } from './TabPage.tsx'
+import { tabs } from './tabs.ts'
 
 /** Each user begins on the home page, with nothing of the one before. */
 export function openShell() {
@@ -16,19 +19,20 @@ export function openShell() {
 
 /** The five pages, kept alive side by side, and the bar that chooses among them. */
 const Shell = observer(function Shell() {
+  const [pages] = useState(() => tabs.map(tab => new TabPage(tab)))
   const isNew = useRef(true)
   useEffect(() => {
     // Effects run again whenever a page that covered the shell closes.
-    if (!isNew.current) return
+    if (isNew.current) void loadOthers(pages.slice(1))
     isNew.current = false
-    // The next page is there by the time that its tab is tapped.
-    void currentUser.refresh().then(() => loadCollection().catch(() => {}))
-  }, [])
+  }, [pages])
   return (
     <div className="absolute inset-0">
-      {tabNames.map((name, tab) => (
-        <Activity key={name} mode={tab === shell.currentTab ? 'visible' : 'hidden'}>
-          <main className="absolute inset-0 overflow-hidden">{pageOf(tab)}</main>
+      {pages.map(page => (
+        <Activity key={page.tab.name} mode={page.tab.name === shell.currentTab ? 'visible' : 'hidden'}>
+          <main className="absolute inset-0 overflow-hidden">
+            {page.tab.name === 'home' ? <Home /> : <TabPageView page={page} view={page.view} />}
+          </main>
         </Activity>
       ))}
       <TabBar />
@@ -36,33 +40,16 @@ const Shell = observer(function Shell() {
   )
 })
 
-function pageOf(tab: number) {
-  if (tab === 0) return currentUser.profile.is_ban ? <BannedAccountScreen /> : <HomePage />
-  return tab === 1 ? <CollectionPage /> : <TabPage name={tabNames[tab]!} />
-}
+const Home = observer(function Home() {
+  return currentUser.profile.is_ban ? <BannedAccountScreen /> : <HomePage />
+})
 
-const loadCollection = async () =>
-  (await import('../features/collection/PlantCollectionScreen.tsx')).PlantCollectionScreen
-
-/** Not part of what the first page waits for. */
-function CollectionPage() {
-  const [loaded, setLoaded] = useState<{ Page?: ComponentType }>()
-  const load = () =>
-    loadCollection().then(
-      Page => setLoaded({ Page }),
-      () => setLoaded({}),
-    )
-  useEffect(() => void load(), [])
-  if (!loaded) return null
-  return loaded.Page ? <loaded.Page /> : <RetryPlaceholder onRetry={load} />
-}
-
-function TabPage({ name }: { name: TextKey }) {
-  const page = useRef<HTMLDivElement>(null)
-  useEffect(() => shell.attachList(page.current!), [])
-  return (
-    <div ref={page} className="h-full overflow-y-auto px-side pt-[calc(var(--inset-top)+16px)]">
-      <h1 className="font-oswald font-bold uppercase type-28">{textOf(name)}</h1>
-    </div>
-  )
+/** The other pages come once the home page has what it asked for, or knows that it won't get it. */
+async function loadOthers(pages: TabPage[]) {
+  const { logouts } = tokens
+  await currentUser.refresh()
+  await when(() => !todayTasks.isLoading)
+  await new Promise(resolve => setTimeout(resolve, 250))
+  // He may have left meanwhile.
+  if (tokens.logouts === logouts) for (const page of pages) void page.load()
 }

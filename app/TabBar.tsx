@@ -1,27 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useRef, useState, type PointerEvent, type ReactNode } from 'react'
 import DoubleArrowUp from '~icons/material-symbols/keyboard-double-arrow-up-rounded'
-import EcoOutline from '~icons/material-symbols/eco-outline-rounded'
-import Eco from '~icons/material-symbols/eco-rounded'
-import BookOutline from '~icons/material-symbols/menu-book-outline-rounded'
-import Book from '~icons/material-symbols/menu-book-rounded'
-import Globe from '~icons/material-symbols/public'
-import BagOutline from '~icons/material-symbols/shopping-bag-outline'
-import Bag from '~icons/material-symbols/shopping-bag'
 import { selectionClick } from '../platform/haptics.ts'
 import { currentUser } from '../services/currentUser.ts'
-import { shell, type TabIndex } from '../services/shell.ts'
+import { shell, type TabName } from '../services/shell.ts'
 import { UserAvatar } from '../ui/pictures/UserAvatar.tsx'
-import { textOf, type TextKey } from '../ui/texts/texts.ts'
-
-const icons = [[Book, BookOutline], [Eco, EcoOutline], undefined, [Globe, Globe], [Bag, BagOutline]] as const
-export const tabNames: TextKey[] = [
-  'label_home',
-  'label_collection',
-  'label_profile',
-  'label_community',
-  'label_market',
-]
+import { textOf } from '../ui/texts/texts.ts'
+import { tabs } from './tabs.ts'
 
 /** Room that the finger may wander in a tap. */
 const tapSlack = 8
@@ -31,14 +16,15 @@ export const TabBar = observer(function TabBar() {
   const bar = useRef<HTMLElement>(null)
   const highlight = useRef<HTMLSpanElement>(null)
   const drag = useRef<{ from: number; left: number; moved: boolean } | undefined>(undefined)
-  const [draggedTab, setDraggedTab] = useState<TabIndex | undefined>(undefined)
+  const [draggedTab, setDraggedTab] = useState<TabName | undefined>(undefined)
   const { currentTab, barHidden, barOff, hops } = shell
   const shownTab = draggedTab ?? currentTab
+  const placeOf = (name: TabName) => tabs.findIndex(tab => tab.name === name)
   if (barOff) return null
 
-  const slot = () => (bar.current!.clientWidth - 8) / 5
+  const slot = () => (bar.current!.clientWidth - 8) / tabs.length
   const begin = (event: PointerEvent) => {
-    drag.current = { from: event.clientX, left: currentTab * slot(), moved: false }
+    drag.current = { from: event.clientX, left: placeOf(currentTab) * slot(), moved: false }
   }
   const move = (event: PointerEvent) => {
     const state = drag.current
@@ -50,11 +36,12 @@ export const TabBar = observer(function TabBar() {
       bar.current!.setPointerCapture(event.pointerId)
       selectionClick()
     }
-    const left = Math.min(Math.max(state.left + event.clientX - state.from, 0), 4 * slot())
+    const last = tabs.length - 1
+    const left = Math.min(Math.max(state.left + event.clientX - state.from, 0), last * slot())
     highlight.current!.style.setProperty('--dragged', `${left}px`)
-    const tab = Math.min(Math.floor((left + slot() / 2) / slot()), 4) as TabIndex
-    if (tab !== shownTab) selectionClick()
-    setDraggedTab(tab)
+    const { name } = tabs[Math.min(Math.floor(left / slot() + 0.5), last)]!
+    if (name !== shownTab) selectionClick()
+    setDraggedTab(name)
   }
   const end = (isChosen: boolean) => {
     if (drag.current?.moved) {
@@ -67,7 +54,7 @@ export const TabBar = observer(function TabBar() {
   }
 
   const { profile } = currentUser
-  const isSquare = profile.is_shop && shownTab === 2
+  const isSquare = profile.is_shop && shownTab === 'profile'
   return (
     <nav
       ref={bar}
@@ -77,11 +64,11 @@ export const TabBar = observer(function TabBar() {
       onPointerMove={move}
       onPointerUp={() => end(true)}
       onPointerCancel={() => end(false)}
-      className={`absolute inset-x-20 bottom-[calc(var(--inset-bottom)+21px)] flex [anchor-name:--foot] h-[61px] touch-none rounded-full border border-white/45 bg-pak_WhiteColor/90 p-[4px] shadow-[0_6px_18px_-2px_rgb(0_0_0/0.1)] transition-[translate,opacity] duration-280 ease-out-cubic dark:border-white/18 dark:shadow-[0_6px_18px_-2px_rgb(0_0_0/0.4)] ${barHidden ? 'translate-y-[160%] opacity-0' : ''}`}
+      className={`absolute inset-x-20 bottom-[calc(var(--inset-bottom)+21px)] flex [anchor-name:--foot] h-[61px] touch-none rounded-full border border-white/45 bg-pak_WhiteColor/97 p-[4px] shadow-[0_6px_18px_-2px_rgb(0_0_0/0.1)] transition-[translate,opacity] duration-280 ease-out-cubic dark:border-white/18 dark:shadow-[0_6px_18px_-2px_rgb(0_0_0/0.4)] ${barHidden ? 'translate-y-[160%] opacity-0' : ''}`}
     >
       <span
         ref={highlight}
-        style={{ translate: `var(--dragged, ${shownTab * 100}%)` }}
+        style={{ translate: `var(--dragged, ${placeOf(shownTab) * 100}%)` }}
         className={`absolute top-[3px] left-[4px] grid h-[53px] w-[calc((100%-8px)/5)] place-items-center ${draggedTab === undefined ? 'transition-[translate] duration-320 ease-out-cubic' : ''}`}
       >
         <span
@@ -89,21 +76,19 @@ export const TabBar = observer(function TabBar() {
           className={`h-full w-full max-w-[73px] bg-pak_GrayLight01Color transition-[border-radius] duration-340 ease-in-out-cubic dark:bg-white/12 ${isSquare ? 'rounded-[14.84px]' : 'rounded-[26.5px]'} ${hops ? 'animate-[hop-ground_560ms_var(--ease-out-cubic)]' : ''}`}
         />
       </span>
-      {tabNames.map((name, index) => {
-        const tab = index as TabIndex
-        const isShown = tab === shownTab
-        const [Filled, Outlined] = icons[tab] ?? []
-        const Icon = isShown ? Filled : Outlined
+      {tabs.map(({ name, title, icons }) => {
+        const isShown = name === shownTab
+        const Icon = icons?.[isShown ? 0 : 1]
         return (
           <button
             key={name}
             type="button"
-            aria-label={textOf(name)}
-            aria-current={tab === currentTab ? 'page' : undefined}
-            onClick={() => !drag.current?.moved && shell.onMainTabSelected(tab)}
+            aria-label={textOf(title)}
+            aria-current={name === currentTab ? 'page' : undefined}
+            onClick={() => !drag.current?.moved && shell.onMainTabSelected(name)}
             className={`relative grid flex-1 place-items-center rounded-full ${isShown ? '' : 'text-current/38'}`}
           >
-            <Hopping hops={tab === currentTab ? hops : 0}>
+            <Hopping hops={name === currentTab ? hops : 0}>
               {Icon ? (
                 <Icon className="size-[30px]" />
               ) : (

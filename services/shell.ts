@@ -1,56 +1,58 @@
-import { makeAutoObservable, observableRef } from 'mobx'
+import { makeAutoObservable } from 'mobx'
 import { impact, selectionClick } from '../platform/haptics.ts'
 
 /** What the page of a tab may answer. */
 export interface Tab {
-  /** Once, when the first requests of the home page are through. */
-  load?(): void
+  /** Once, behind the home page or when the tab is first shown: what the page begins with. */
+  load?(): Promise<unknown>
   /** Each time the tab is chosen, with what the caller wants of it. */
   show?(ask?: string): void
   /** A tap on the tab that is already shown. */
   again?(): void
 }
 
-export type TabIndex = 0 | 1 | 2 | 3 | 4
+export type TabName = 'home' | 'collection' | 'profile' | 'community' | 'market'
 
 const curve = 'cubic-bezier(0.645, 0.045, 0.355, 1)'
 
 /** The five tabs: which is shown, whether the bar is, and the list on screen. */
 export class ShellState {
-  currentTab: TabIndex = 0
+  currentTab: TabName = 'home'
   /** Scrolled out of the way. */
   barHidden = false
   /** No bar at all, as over the full-screen flow. */
   barOff = false
   /** Counts the taps on the tab that is shown since it was chosen, for the hop of its icon. */
   hops = 0
-  tabs: Tab[] = []
+  tabs: { [name in TabName]?: Tab } = {}
+  /** What was wanted of tabs before their page had come. */
+  private wishes = new Map<TabName, string | undefined>()
   private list: HTMLElement | undefined
   /** The list to come is wanted from its beginning. */
   private isTopDue = false
-  private othersLoaded = false
 
   constructor() {
-    makeAutoObservable<this, 'list' | 'isTopDue'>(this, {
-      tabs: observableRef,
+    makeAutoObservable<this, 'wishes' | 'list' | 'isTopDue'>(this, {
+      tabs: false,
+      wishes: false,
       list: false,
       isTopDue: false,
     })
   }
 
   /** A tap on the bar, or anybody who wants a tab shown. `ask` reaches the tab's page. */
-  onMainTabSelected(tab: TabIndex, ask?: string): void {
+  onMainTabSelected(tab: TabName, ask?: string): void {
     if (tab !== this.currentTab) {
       selectionClick()
       this.currentTab = tab
       this.hops = 0
       this.barHidden = false
       this.isTopDue = ask !== undefined
-      this.tabs[tab]?.show?.(ask)
+      this.show(tab, ask)
       return
     }
-    if (tab === 0) return
-    if (ask !== undefined) this.tabs[tab]?.show?.(ask)
+    if (tab === 'home') return
+    if (ask !== undefined) this.show(tab, ask)
     else {
       impact('medium')
       this.hops++
@@ -60,11 +62,11 @@ export class ShellState {
     this.scrollToTop()
   }
 
-  /** The home page has what it needs: the others may load. */
-  loadOthers(): void {
-    if (this.othersLoaded) return
-    this.othersLoaded = true
-    setTimeout(() => this.tabs.forEach(tab => tab.load?.()), 250)
+  /** The page of a tab has come, and hears what was wanted of it meanwhile. */
+  addTab(name: TabName, tab: Tab): void {
+    this.tabs[name] = tab
+    if (this.wishes.has(name)) tab.show?.(this.wishes.get(name))
+    this.wishes.delete(name)
   }
 
   /**
@@ -76,6 +78,8 @@ export class ShellState {
     if (this.isTopDue) list.scrollTop = 0
     this.isTopDue = false
     let offset = list.scrollTop
+    // Hidden over another list, the bar might never come back over a short one.
+    if (offset <= 0) this.hideBar(false)
     const track = () => {
       const moved = list.scrollTop - offset
       offset = list.scrollTop
@@ -92,13 +96,19 @@ export class ShellState {
   /** A new shell begins on the home page, with nothing of the last one. */
   reset(): void {
     Object.assign(this, {
-      currentTab: 0,
+      currentTab: 'home',
       hops: 0,
       barHidden: false,
       barOff: false,
-      othersLoaded: false,
-      tabs: [],
+      tabs: {},
+      wishes: new Map(),
     })
+  }
+
+  private show(name: TabName, ask: string | undefined) {
+    const tab = this.tabs[name]
+    if (tab) tab.show?.(ask)
+    else this.wishes.set(name, ask ?? this.wishes.get(name))
   }
 
   private hideBar(hidden: boolean) {

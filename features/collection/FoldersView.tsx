@@ -20,14 +20,7 @@ export function FoldersView({ folders, ...view }: FoldersViewProps) {
     void open('/folder', { name })
   }
   return (
-    <PagedListView
-      {...view}
-      list={folders}
-      tabletColumns={2}
-      gap={2}
-      hidesBar
-      className={`${underHeader} pb-100`}
-    >
+    <PagedListView {...view} list={folders} tabletColumns={2} gap={2} className={`${underHeader} pb-100`}>
       {folder => <FolderCard group={folder} onPress={() => openFolder(folder.group_name)} />}
     </PagedListView>
   )

@@ -22,8 +22,6 @@ interface PagedPlantGridProps {
   onLongPress?(plant: Plant): void
   /** The ids of the chosen plants, while the user chooses some. */
   chosen?: ReadonlySet<number> | undefined
-  /** The bar of the tabs makes room while one scrolls down. */
-  hidesBar?: boolean
 }
 
 /** The page begins under what floats over it. */

@@ -4,7 +4,6 @@ import type { PlantsViewSettings } from '../../model/userPreferences.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { currentUser, patchPreferences } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
-import { shell } from '../../services/shell.ts'
 import { postSendMSG } from '../../services/support.ts'
 import { PagedList } from '../../services/PagedList.ts'
 import { getPlantGroups, refreshAlbums } from './api.ts'
@@ -15,19 +14,21 @@ export class PlantCollectionModel {
   readonly plants = new OwnPlantList()
   /** Plants of the same name lie in one folder. */
   readonly folders = new PagedList(getPlantGroups, (folder: PlantGroup) => folder.group_name)
-  private hasStarted = false
 
   constructor() {
-    makeAutoObservable<this, 'hasStarted'>(this, { plants: false, folders: false, hasStarted: false })
+    makeAutoObservable(this, { plants: false, folders: false })
   }
 
+  async load(): Promise<void> {
+    await Promise.all([refreshAlbums(), this.shown.state === 'loading' && this.shown.more()])
+  }
+
+  /** Plants may have come, gone or got another name on the pages over it, and a connection may be back. */
   start(): void {
-    if (!this.hasStarted) void refreshAlbums()
-    // Plants may have come, gone or got another name on the pages over it.
-    else if (this.showsFolders) void this.folders.reload()
+    const { state } = this.shown
+    if (state === 'loading') return
+    if (state === 'failed' || this.showsFolders) void this.shown.reload()
     else if (this.hasMoved) void this.plants.all.reload()
-    this.hasStarted = true
-    shell.tabs[1] = this
   }
 
   /** Whoever has added a plant asks to see it. */

@@ -13,7 +13,6 @@ import { open } from '../../ui/navigation/navigation.ts'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { plural, textOf } from '../../ui/texts/texts.ts'
 import { useAction } from '../../ui/useAction.ts'
-import { useModel } from '../../ui/useModel.ts'
 import { AlbumsEntryCard } from './albums/AlbumsEntryCard.tsx'
 import { AddFirstPlantPrompt } from './AddFirstPlantPrompt.tsx'
 import { CollectionHeader } from './CollectionHeader.tsx'
@@ -25,8 +24,17 @@ import { PlantCollectionModel } from './PlantCollectionModel.ts'
 import { PlantSearchResults } from './PlantSearchResults.tsx'
 
 /** The tab of the user's own plants. */
-export const PlantCollectionScreen = observer(function PlantCollectionScreen() {
-  const model = useModel(() => new PlantCollectionModel())
+export function openTab() {
+  const model = new PlantCollectionModel()
+  return { model, page: <PlantCollectionScreen model={model} /> }
+}
+
+const PlantCollectionScreen = observer(function PlantCollectionScreen({
+  model,
+}: {
+  model: PlantCollectionModel
+}) {
+  useEffect(() => model.start(), [model])
   const { plants } = model
   const chooseDisplay = async () => {
     const { settings, showsFolders } = model
@@ -74,13 +82,7 @@ const AllPlants = observer(function AllPlants({ model }: { model: PlantCollectio
   return showsFolders ? (
     <FoldersView folders={folders} header={header} empty={empty} onRetry={model.retryAfterLoadError} />
   ) : (
-    <PagedPlantGrid
-      list={plants.all}
-      header={header}
-      empty={empty}
-      onRetry={model.retryAfterLoadError}
-      hidesBar
-    />
+    <PagedPlantGrid list={plants.all} header={header} empty={empty} onRetry={model.retryAfterLoadError} />
   )
 })
 

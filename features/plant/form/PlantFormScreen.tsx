@@ -89,7 +89,7 @@ async function mayLeave({ plantId }: PlantFormModel): Promise<boolean> {
   const isDone = await (answer === 'save' ? plantDraft.saveNow() : plantDraft.clear())
   if (!isDone) showNotice('alert_error')
   // The plant may be there without some of its photos.
-  else if (plantId !== undefined) shell.tabs[1]?.show?.('refresh')
+  else if (plantId !== undefined) shell.tabs.collection?.show?.('refresh')
   return isDone
 }
 
@@ -99,5 +99,5 @@ async function save(model: PlantFormModel) {
   closeAll()
   // Meanwhile the collection gets ready under it.
   void open(ObjectCreatedOverlay, { plantId: model.plantId! })
-  shell.onMainTabSelected(1, 'refresh')
+  shell.onMainTabSelected('collection', 'refresh')
 }

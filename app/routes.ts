@@ -23,6 +23,7 @@ export const routes = {
   '/plantForm': () => import('../features/plant/form/PlantFormScreen.tsx'),
   '/plantHistory': () => import('../features/care/CareHistoryScreen.tsx'),
   '/plantService': () => import('../features/care/CareScheduleEditorScreen.tsx'),
+  '/postsFeed': () => import('../features/feed/PostsFeedScreen.tsx'),
   '/profileMenu': () => import('../features/account/ProfileMenuScreen.tsx'),
   '/services': () => import('../features/care/CareTasksScreen.tsx'),
   '/settings': () => import('../features/account/settings/AppSettingsScreen.tsx'),

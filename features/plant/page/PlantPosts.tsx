@@ -1,27 +1,18 @@
 import { observer } from 'mobx-react-lite'
 import type { ComponentType, SVGProps } from 'react'
-import Sparkles from '~icons/material-symbols/auto-awesome-rounded'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
-import Emergency from '~icons/material-symbols/emergency-rounded'
 import Heart from '~icons/material-symbols/favorite-outline-rounded'
 import Image from '~icons/material-symbols/image-outline-rounded'
-import Lightbulb from '~icons/material-symbols/lightbulb-rounded'
 import type { PlantPostPreview } from '../../../model/plantRelated.ts'
-import type { PostType } from '../../../model/post.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { formatLastActivity } from '../../../ui/texts/times.ts'
+import { postTypeMarks } from '../../feed/post/postTypes.ts'
 import type { PlantModel } from './PlantModel.ts'
 
 type Icon = ComponentType<SVGProps<SVGSVGElement>>
-
-const typeIcons: Record<PostType, Icon> = {
-  showcase: Sparkles,
-  sos: Emergency,
-  care_tip: Lightbulb,
-}
 
 /** The newest posts about the plant, in a strip. */
 export const PlantPosts = observer(function PlantPosts({ model }: { model: PlantModel }) {
@@ -47,7 +38,7 @@ export const PlantPosts = observer(function PlantPosts({ model }: { model: Plant
 function PostPreview({ post }: { post: PlantPostPreview }) {
   const { post_type: type = 'showcase', photo_url_small: photo, images_count: images = 0 } = post
   const { created_at_unix: created, text_preview: text = '' } = post
-  const TypeIcon = typeIcons[type]
+  const { icon: TypeIcon, title } = postTypeMarks[type]
   return (
     <article className="flex aspect-2/1 h-full shrink-0 gap-8 bg-pak_WhiteColor p-8 round-15">
       <div className="relative aspect-square h-full shrink-0 overflow-hidden bg-pak_GrayLight01Color round-10">
@@ -65,7 +56,7 @@ function PostPreview({ post }: { post: PlantPostPreview }) {
       <div className="flex min-w-0 flex-1 flex-col leading-tight">
         <span className="flex items-center gap-3 font-bold type-11">
           <TypeIcon className="size-12 shrink-0 text-pak_YellowLight05Color" />
-          <span className="truncate">{textOf(`post_type_${type}`)}</span>
+          <span className="truncate">{textOf(title)}</span>
         </span>
         {created !== undefined && (
           <span className="mt-2 truncate font-medium opacity-65 type-10">{formatLastActivity(created)}</span>

@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite'
+import { useCallback, type ReactNode } from 'react'
+import type { CommunityPost } from '../../model/post.ts'
+import { PagedListView } from '../../ui/lists/PagedListView.tsx'
+import { EmptyStateView } from '../../ui/page/placeholders.tsx'
+import { PostCard } from './post/PostCard.tsx'
+import type { PostsFeedModel } from './PostsFeedModel.ts'
+
+interface PostsFeedProps {
+  model: PostsFeedModel
+  /** Scrolls along above the posts. */
+  header?: ReactNode
+  /** What pulling down does, where it is more than to load the posts anew. */
+  onRefresh?(): Promise<unknown>
+  showPinned?: boolean
+  hidesBar?: boolean
+  className: string
+}
+
+/** The posts of a feed, one under the other. */
+export const PostsFeed = observer(function PostsFeed({ model, showPinned = false, ...list }: PostsFeedProps) {
+  const card = useCallback(
+    (post: CommunityPost) => (
+      <div className="border-b border-pak_BlackDark01Color/8">
+        <PostCard post={post} showPinned={showPinned} />
+      </div>
+    ),
+    [showPinned],
+  )
+  const { mode, plantId } = model
+  const message =
+    plantId !== undefined
+      ? 'plant_posts_empty'
+      : mode === 'popular'
+        ? 'posts_popular_empty'
+        : 'post_empty_feed'
+  return (
+    <PagedListView {...list} list={model.list} empty={<EmptyStateView message={message} />}>
+      {card}
+    </PagedListView>
+  )
+})

@@ -1,0 +1,163 @@
+import { observer } from 'mobx-react-lite'
+import { useState, type ComponentType } from 'react'
+import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
+import Bookmark from '~icons/material-symbols/bookmark-rounded'
+import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
+import Pin from '~icons/material-symbols/keep-rounded'
+import Eye from '~icons/material-symbols/visibility-outline-rounded'
+import type { CommunityPost } from '../../../model/post.ts'
+import { selectionClick } from '../../../platform/haptics.ts'
+import { togglePostBookmark, togglePostLike } from '../../../services/posts.ts'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
+import { formatCompactCount } from '../../../ui/texts/numbers.ts'
+import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { AttachedAdBox, AttachedPlantRow } from './PostAttachments.tsx'
+import { PostHeader, PostTypeLabel } from './PostHeader.tsx'
+import { PostLikeButton } from './PostLikeButton.tsx'
+import { addressesOf, PostPhotoCarousel } from './PostPhotoCarousel.tsx'
+import { resolvePostText } from './postText.ts'
+
+interface PostCardProps {
+  post: CommunityPost
+  /** Tells that its author has put it first. */
+  showPinned?: boolean
+}
+
+/** A post in a list. */
+export const PostCard = observer(function PostCard({ post, showPinned = false }: PostCardProps) {
+  const { author, images } = post
+  return (
+    <article className="flex flex-col gap-10 pt-14 pb-4">
+      {showPinned && post.is_pinned && (
+        <p className="flex items-center gap-4 px-side font-bold opacity-65 type-12">
+          <Pin className="size-14" />
+          {textOf('post_pinned_banner')}
+        </p>
+      )}
+      <div className="px-side">
+        <PostHeader author={author} createdAt={post.created_at_unix}>
+          <button
+            type="button"
+            onClick={() => {
+              selectionClick()
+              void open('/postsFeed', { postType: post.post_type })
+            }}
+            className="-my-12 flex max-w-full py-14 press"
+          >
+            <PostTypeLabel type={post.post_type ?? 'showcase'} />
+          </button>
+        </PostHeader>
+      </div>
+      <PostText post={post} />
+      <PostPhotoCarousel
+        photos={images}
+        onPress={index => open('/photoViewer', { photos: images.map(addressesOf), index })}
+      />
+      {post.attached_plants.length > 0 && (
+        <div className="px-side">
+          {post.attached_plants.map((plant, index) => (
+            <AttachedPlantRow
+              key={plant.plant_id ?? index}
+              plant={plant}
+              onPress={() => plant.plant_id !== undefined && open('/plant', { plantId: plant.plant_id })}
+            />
+          ))}
+        </div>
+      )}
+      {post.attached_market_ad && (
+        <div className="px-side">
+          <AttachedAdBox ad={post.attached_market_ad} />
+        </div>
+      )}
+      <Actions post={post} />
+    </article>
+  )
+})
+
+function PostText({ post }: { post: CommunityPost }) {
+  const [prefersOriginal, setPrefersOriginal] = useState(false)
+  const { text, canSwitch, isTranslated, isPending } = resolvePostText(post, { prefersOriginal })
+  if (!text.trim() && !isPending) return null
+  return (
+    <div className="flex flex-col items-start gap-2 px-side">
+      {text.trim() && (
+        <CommentLinkedText text={text} className="leading-[1.4] font-medium select-text type-16" />
+      )}
+      {isPending && <p className="font-medium opacity-65 type-12">{textOf('post_translation_pending')}</p>}
+      {canSwitch && (
+        <TextButton onPress={() => setPrefersOriginal(isTranslated)}>
+          {textOf(isTranslated ? 'post_show_original' : 'post_show_translation')}
+        </TextButton>
+      )}
+    </div>
+  )
+}
+
+const TextButton = ({ onPress, children }: { onPress(): void; children: string }) => (
+  <button type="button" onClick={onPress} className="-my-6 py-12 font-bold text-link press type-14">
+    {children}
+  </button>
+)
+
+function Actions({ post }: { post: CommunityPost }) {
+  const { post_id: id, likes_count: likes = 0, comments_count: comments = 0, views_count: views = 0 } = post
+  const { is_liked_by_me: isLiked = false, is_bookmarked_by_me: isSaved = false } = post
+  if (id === undefined) return null
+  const change = async (toggle: typeof togglePostLike | typeof togglePostBookmark) => {
+    const result = await toggle(id)
+    if (result && result.status !== 'success') showNotice('alert_error')
+  }
+  return (
+    // The icons stand in line with the text, not their buttons.
+    <div className="-ml-8 flex items-center px-side">
+      <PostLikeButton isLiked={isLiked} count={likes} onPress={() => change(togglePostLike)} />
+      <Action
+        icon={Bubble}
+        label={`${formatCompactCount(comments)} ${plural(comments, 'comments')}`}
+        count={comments}
+        onPress={undefined}
+      />
+      <Action
+        icon={isSaved ? Bookmark : BookmarkOutline}
+        label={textOf('posts_menu_saved')}
+        isPressed={isSaved}
+        onPress={() => change(togglePostBookmark)}
+      />
+      <span
+        role="img"
+        aria-label={`${textOf('views_count')}: ${formatCompactCount(views)}`}
+        className="ml-auto flex items-center gap-4 font-medium opacity-65 type-12"
+      >
+        <Eye className="size-16" />
+        {formatCompactCount(views)}
+      </span>
+    </div>
+  )
+}
+
+interface ActionProps {
+  icon: ComponentType<{ className?: string }>
+  label: string
+  count?: number
+  isPressed?: boolean
+  onPress: (() => unknown) | undefined
+}
+
+const Action = ({ icon: Icon, label, count, isPressed, onPress }: ActionProps) => (
+  <button
+    type="button"
+    aria-label={label}
+    aria-pressed={isPressed}
+    disabled={!onPress}
+    onClick={() => {
+      selectionClick()
+      void onPress?.()
+    }}
+    className="flex h-44 min-w-44 items-center gap-5 px-8 font-medium text-pak_BlackDark01Color/65 press type-13"
+  >
+    <Icon className={`size-22 ${isPressed ? 'text-pak_YellowLight05Color' : ''}`} />
+    {count !== undefined && formatCompactCount(count)}
+  </button>
+)

@@ -115,7 +115,7 @@ function Actions({ post }: { post: CommunityPost }) {
       <PostLikeButton isLiked={isLiked} count={likes} onPress={() => change(togglePostLike)} />
       <Action
         icon={Bubble}
-        label={`${formatCompactCount(comments)} ${plural(comments, 'comments')}`}
+        label={plural(comments, 'comments', { withCount: true })}
         count={comments}
         onPress={undefined}
       />

@@ -40,12 +40,15 @@ routes.post(
 )
 routes.post(
   '/photos-for-tests',
-  uploads(({ user, picture, now }) => {
-    const wish_id = insert('wishes', { user_id: user.id, name: 'Photos', created_at: now })
-    for (let photo = 0; photo <= limits.max_cnt_photos_for_wish_base; photo++) {
-      addPhoto('wish_id', wish_id, picture, now)
-    }
-  }),
+  uploads(
+    () => {},
+    ({ user, picture, now }) => {
+      const wish_id = insert('wishes', { user_id: user.id, name: 'Photos', created_at: now })
+      for (let photo = 0; photo <= limits.max_cnt_photos_for_wish_base; photo++) {
+        addPhoto('wish_id', wish_id, picture, now)
+      }
+    },
+  ),
 )
 
 const { signIn, callerWith, guest } = await startForTests()

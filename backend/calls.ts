@@ -66,13 +66,21 @@ export function writes<Path extends string>(
   })
 }
 
-/** The same for a call that brings a picture. */
+/**
+ * The same for a call that brings a picture. Decoding one is much work, so whoever may not send it is refused by the
+ * first function, before that.
+ */
 export function uploads<Path extends string>(
+  expect: (asked: Asked<Path>) => void,
   answer: (asked: Asked<Path> & { picture: Picture }) => object | void,
 ): Route<Path> {
   return route<Path>(async context => {
     const { user } = askedByUser(context)
-    const picture = await readPicture(context)
+    const file = await readFile(context)
+    const earlier = earlierAnswer(requestOf(context, user.id))
+    if (earlier) return json(earlier.body, earlier.status)
+    expect(askedByUser<Path>(context))
+    const picture = await makePicture(file)
     return once(context, user.id, () => answer({ ...askedByUser<Path>(context), picture }))
   })
 }
@@ -96,11 +104,11 @@ export async function readBody(context: Context): Promise<Body> {
   throw new Refusal(422, 'The body has to be a JSON object')
 }
 
-async function readPicture(context: Context): Promise<Picture> {
+async function readFile(context: Context): Promise<Uint8Array> {
   const form = await context.req.formData().catch(() => undefined)
   const file = form?.get('photo') ?? form?.get('image')
-  if (!(file instanceof Blob)) throw new Refusal(400, notAPicture)
-  return makePicture(await file.bytes())
+  if (file instanceof Blob) return file.bytes()
+  throw new Refusal(400, notAPicture)
 }
 
 function parse(text: string): unknown {
@@ -152,12 +160,8 @@ function asked<Path extends string>(context: Context): GuestAsked<Path> {
 const keyOf = (context: Context) => context.req.header('Idempotency-Key') ?? null
 
 async function once(context: Context, userId: number | null, answer: () => object | void) {
-  const { method, path } = context.req
-  const key = keyOf(context)
-  const { status, body } = transaction(() => {
-    const request = { key, call: `${method} ${path}`, user: userId }
-    return (key && earlierAnswer(request)) || remember(request, answer())
-  })
+  const request = requestOf(context, userId)
+  const { status, body } = transaction(() => earlierAnswer(request) ?? remember(request, answer()))
   await removeDroppedPictures().catch(console.error)
   return json(body, status)
 }
@@ -168,6 +172,13 @@ interface Answer {
 }
 type Request = { key: string | null; call: string; user: number | null }
 
+const requestOf = (context: Context, user: number | null): Request => ({
+  key: keyOf(context),
+  call: `${context.req.method} ${context.req.path}`,
+  user,
+})
+
+/** A request without a key equals no other. */
 const earlierAnswer = (request: Request) =>
   one<Answer>(
     'SELECT status, body FROM answers WHERE key = :key AND call = :call AND user_id IS :user',

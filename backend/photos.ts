@@ -26,10 +26,15 @@ const limitOf = {
   post_id: 'max_cnt_photos_for_post_base',
 } as const
 
-/** Adds a photo behind the others, unless there are as many as may be. */
-export function addPhoto(owner: PhotoOwner, ownerId: number, picture: Picture, now: number): Photo {
+/** Refuses one more photo where there are as many as may be. */
+export function expectPhoto(owner: PhotoOwner, ownerId: number): void {
   const count = value<number>(`SELECT count(*) FROM photos WHERE ${owner} = ?`, ownerId)
   if (count >= limits[limitOf[owner]]) throw new Refusal(403, maxPhotosReached)
+}
+
+/** Adds a photo behind the others. */
+export function addPhoto(owner: PhotoOwner, ownerId: number, picture: Picture, now: number): Photo {
+  expectPhoto(owner, ownerId)
   const { width, height } = picture
   const id = insert('photos', {
     [owner]: ownerId,

@@ -21,9 +21,14 @@ export interface Picture {
 export const largestUpload = 12_000_000
 const readable = ['jpeg', 'png', 'webp', 'heif']
 
-/** Reads a picture that somebody has sent. */
+/**
+ * Reads a picture that somebody has sent. It shares its threads with all that reads files, and a few kilobytes can hold a
+ * picture that takes seconds and hundreds of megabytes: so there are two at a time, and the others wait.
+ */
 export async function makePicture(bytes: Uint8Array): Promise<Picture> {
   if (bytes.length > largestUpload) throw new Refusal(413, fileTooLarge)
+  if (decoding < 2) decoding++
+  else await new Promise<void>(resolve => waiting.push(resolve))
   try {
     // Some phones write small faults into their photos, which any viewer forgives. Half a photo is refused.
     const source = sharp(bytes, { limitInputPixels: 100_000_000, failOn: 'error' })
@@ -32,8 +37,15 @@ export async function makePicture(bytes: Uint8Array): Promise<Picture> {
     return await inBothSizes(source.autoOrient())
   } catch {
     throw new Refusal(400, notAPicture)
+  } finally {
+    const next = waiting.shift()
+    if (next) next()
+    else decoding--
   }
 }
+
+let decoding = 0
+const waiting: (() => void)[] = []
 
 /** Makes a picture of an SVG drawing of our own. */
 export async function drawPicture(drawing: string): Promise<Picture> {

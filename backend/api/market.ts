@@ -27,7 +27,7 @@ import {
   type Input,
 } from '../input.ts'
 import { findUser, profile, type User } from '../people.ts'
-import { addPhoto } from '../photos.ts'
+import { addPhoto, expectPhoto } from '../photos.ts'
 import type { Picture } from '../pictures.ts'
 import { findOwnPlant } from '../plants.ts'
 
@@ -93,7 +93,10 @@ routes.delete(
 
 routes.post(
   '/market/:id/photos',
-  uploads(({ user, params, picture, now }) => addAdPhoto(user, params.id, picture, now)),
+  uploads(
+    ({ user, params }) => expectPhoto('ad_id', findOwnAd(user, params.id).id),
+    ({ user, params, picture, now }) => addAdPhoto(user, params.id, picture, now),
+  ),
 )
 
 routes.delete(

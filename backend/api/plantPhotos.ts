@@ -5,15 +5,18 @@ import { routes, uploads, writes } from '../calls.ts'
 import { run, update, value } from '../database.ts'
 import { flag, given, text, time } from '../input.ts'
 import type { User } from '../people.ts'
-import { addPhoto, photosOf, type Photo } from '../photos.ts'
+import { addPhoto, expectPhoto, photosOf, type Photo } from '../photos.ts'
 import type { Picture } from '../pictures.ts'
 import { findOwnPlant, photoRecord } from '../plants.ts'
 
 routes.post(
   '/plants/:id/photos',
-  uploads(({ user, params, query, picture, now }) => ({
-    photo: addPlantPhoto(user, params.id, picture, query.is_main_photo === '1', now),
-  })),
+  uploads(
+    ({ user, params }) => expectPhoto('plant_id', findOwnPlant(user, params.id).id),
+    ({ user, params, query, picture, now }) => ({
+      photo: addPlantPhoto(user, params.id, picture, query.is_main_photo === '1', now),
+    }),
+  ),
 )
 
 routes.patch(

@@ -13,7 +13,7 @@ import { insert, one, run, update, value } from '../database.ts'
 import { check, complete, count, int, listOf, name, oneOf } from '../input.ts'
 import { notify, withdraw } from '../notifications.ts'
 import { countPostsOfToday, findOpenUser, type User } from '../people.ts'
-import { addPhoto, photosOf } from '../photos.ts'
+import { addPhoto, expectPhoto, photosOf } from '../photos.ts'
 import type { Picture } from '../pictures.ts'
 import { findVisiblePlant } from '../plants.ts'
 import { findOwnPost, findVisiblePost, postImage, postRecord, postsPage } from '../posts.ts'
@@ -58,7 +58,10 @@ routes.post(
 
 routes.post(
   '/posts/:id/images',
-  uploads(({ user, params, picture, now }) => ({ photo: addPostImage(user, params.id, picture, now) })),
+  uploads(
+    ({ user, params }) => expectPhoto('post_id', findOwnPost(user, params.id).id),
+    ({ user, params, picture, now }) => ({ photo: addPostImage(user, params.id, picture, now) }),
+  ),
 )
 
 routes.post(

@@ -35,11 +35,14 @@ routes.post(
 
 routes.patch(
   '/users/me/photo',
-  uploads(({ user, picture }) => {
-    const avatar = storePicture(picture)
-    update('users', user.id, { avatar })
-    return avatarUrls(avatar)
-  }),
+  uploads(
+    () => {},
+    ({ user, picture }) => {
+      const avatar = storePicture(picture)
+      update('users', user.id, { avatar })
+      return avatarUrls(avatar)
+    },
+  ),
 )
 
 // Everything that hangs on the account goes with it.

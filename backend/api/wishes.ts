@@ -14,7 +14,7 @@ import { complete, flag, given, int, name, oneOf, text } from '../input.ts'
 import { notify, withdraw } from '../notifications.ts'
 import { pageOf } from '../page.ts'
 import type { User } from '../people.ts'
-import { addPhoto, photosOfEach, type Photo } from '../photos.ts'
+import { addPhoto, expectPhoto, photosOfEach, type Photo } from '../photos.ts'
 import { photoUrls, type Picture } from '../pictures.ts'
 import { compareNames, findVisiblePlant, idsOf, visibleCover } from '../plants.ts'
 
@@ -61,7 +61,10 @@ routes.delete(
 
 routes.post(
   '/wishes/:id/images',
-  uploads(({ user, params, picture, now }) => addWishPhoto(user, params.id, picture, now)),
+  uploads(
+    ({ user, params }) => expectPhoto('wish_id', findOwnWish(user, params.id).id),
+    ({ user, params, picture, now }) => addWishPhoto(user, params.id, picture, now),
+  ),
 )
 
 /** Gives the id of the new wish. */

@@ -159,10 +159,10 @@ function asked<Path extends string>(context: Context): GuestAsked<Path> {
 
 const keyOf = (context: Context) => context.req.header('Idempotency-Key') ?? null
 
-async function once(context: Context, userId: number | null, answer: () => object | void) {
+function once(context: Context, userId: number | null, answer: () => object | void) {
   const request = requestOf(context, userId)
   const { status, body } = transaction(() => earlierAnswer(request) ?? remember(request, answer()))
-  await removeDroppedPictures().catch(console.error)
+  void removeDroppedPictures()
   return json(body, status)
 }
 

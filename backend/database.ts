@@ -99,6 +99,13 @@ export const transaction = <T>(work: () => T): T =>
  */
 export const snapshot = <T>(work: () => T): T => between('PRAGMA synchronous = NORMAL; BEGIN', work)
 
+/** Does more as soon as the running transaction has ended, whether it held or not. */
+export const afterwards = (work: () => void): void =>
+  void Promise.resolve().then(work).catch(console.error)
+
+/** What was deleted isn't in the main file any more, but in the journal beside it until this empties it. */
+export const emptyJournal = (): void => database.exec('PRAGMA wal_checkpoint(TRUNCATE)')
+
 function between<T>(begin: string, work: () => T): T {
   database.exec(begin)
   try {

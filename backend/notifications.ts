@@ -1,6 +1,6 @@
 import type { NotificationEvent, NotificationEventType } from '../model/notification.ts'
 import type { Page } from '../model/page.ts'
-import { all, insert, one, run } from './database.ts'
+import { afterwards, all, insert, one, run } from './database.ts'
 import { page } from './page.ts'
 import { findUser, people } from './people.ts'
 import { push, reachableUsers } from './pushes.ts'
@@ -22,10 +22,8 @@ export function notify(happening: Happening, now: number): void {
   const row = rowOf(happening)
   if (row.user_id === row.actor_id || one(`SELECT 1 FROM notifications WHERE ${isSame}`, row)) return
   const id = insert('notifications', { ...row, created_at: now })
-  // After the call has ended, so that nobody hears of what didn't hold.
-  Promise.resolve()
-    .then(() => pushEvent(id, row.user_id))
-    .catch(console.error)
+  // Nobody hears of what didn't hold.
+  afterwards(() => pushEvent(id, row.user_id))
 }
 
 /** Takes back what was told of something that has been undone. */

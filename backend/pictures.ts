@@ -92,11 +92,26 @@ export const picturesFolder = () => join(settings.data, 'pictures')
 
 export const openPictures = () => mkdirSync(picturesFolder(), { recursive: true })
 
-/** Deletes the files of pictures that no row holds any more. */
-export async function removeDroppedPictures(): Promise<void> {
-  for (const { picture } of all<{ picture: string }>('SELECT picture FROM dropped_pictures')) {
-    await Promise.all(files(picture).map(file => rm(file, { force: true })))
-    run('DELETE FROM dropped_pictures WHERE picture = ?', picture)
+/** Deletes the files of pictures that no row holds any more. Nobody has to wait for it. */
+export function removeDroppedPictures(): Promise<void> {
+  removing ??= removeAll()
+    .catch(console.error)
+    .finally(() => (removing = undefined))
+  return removing
+}
+
+let removing: Promise<void> | undefined
+
+async function removeAll() {
+  const dropped = () =>
+    all<{ picture: string }>('SELECT picture FROM dropped_pictures').map(({ picture }) => picture)
+  for (let names = dropped(); names.length > 0; names = dropped()) {
+    // One after the other, since whoever looks at pictures meanwhile needs the same threads.
+    for (const name of names) await Promise.all(files(name).map(file => rm(file, { force: true })))
+    run(
+      'DELETE FROM dropped_pictures WHERE picture IN (SELECT value FROM json_each(?))',
+      JSON.stringify(names),
+    )
   }
 }
 

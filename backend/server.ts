@@ -7,7 +7,7 @@ import { openAppSettings } from './appSettings.ts'
 import { closeDatabase, openDatabase } from './database.ts'
 import { fillDemo, isUntouched } from './demo/fill.ts'
 import { openKeys } from './keys.ts'
-import { openPictures } from './pictures.ts'
+import { openPictures, removeDroppedPictures } from './pictures.ts'
 import { startReminders } from './reminders.ts'
 import { settings, StartError, applySettings, type Settings } from './settings.ts'
 import { site } from './site/site.ts'
@@ -85,5 +85,6 @@ async function close(server: Server) {
   const patience = setTimeout(() => server.closeAllConnections(), 1000)
   await closed
   clearTimeout(patience)
+  await removeDroppedPictures()
   closeDatabase()
 }

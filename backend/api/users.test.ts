@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
 import { userProfile } from '../../model/user.ts'
-import { insert, run, value } from '../database.ts'
+import { insert, run } from '../database.ts'
 import { addPhoto } from '../photos.ts'
 import { makePicture } from '../pictures.ts'
 import { photoOf, startForTests } from '../testing.ts'
@@ -103,7 +103,7 @@ test('a photo is turned upright, loses its metadata and is kept in two sizes unt
   expect(await load(body.avatar_url_small)).toMatchObject({ width: 240, height: 480 })
 
   await mira('PATCH users/me/photo', new Blob([new Uint8Array(bytes)]))
-  expect(await load(body.avatar_url)).toBe(404)
+  await expect.poll(() => load(body.avatar_url)).toBe(404)
   expect(await mira('PATCH users/me/photo', new Blob(['<svg/>']))).toMatchObject({
     status: 400,
     body: { detail: 'Not a picture' },
@@ -138,9 +138,10 @@ test('an account that is deleted leaves no picture, no text, no session and no a
   expect(files()).toHaveLength(2)
   const headers = { 'Idempotency-Key': randomUUID() }
   expect(await mira('DELETE users/me', undefined, headers)).toMatchObject({ status: 200, body: {} })
-  expect(files()).toEqual([])
-  value('PRAGMA wal_checkpoint')
-  expect(readFileSync(join(data, 'frondaria.db')).includes('Key below it')).toBe(false)
+  for (const file of ['frondaria.db', 'frondaria.db-wal']) {
+    expect(readFileSync(join(data, file)).includes('Key below it'), file).toBe(false)
+  }
+  await expect.poll(files).toEqual([])
   expect(await mira('GET users/me')).toMatchObject({ status: 401 })
   expect(signIn('Leaving').id).not.toBe(mira.id)
 })

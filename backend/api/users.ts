@@ -1,7 +1,7 @@
 import { userBanned } from '../../model/refusals.ts'
 import { Refusal } from '../answers.ts'
 import { reads, routes, uploads, writes } from '../calls.ts'
-import { run, update } from '../database.ts'
+import { afterwards, emptyJournal, run, update } from '../database.ts'
 import { flag, given, name } from '../input.ts'
 import { findUser, me, type User } from '../people.ts'
 import { avatarUrls, storePicture } from '../pictures.ts'
@@ -48,7 +48,10 @@ routes.patch(
 // Everything that hangs on the account goes with it.
 routes.delete(
   '/users/me',
-  writes(({ user }) => void run('DELETE FROM users WHERE id = ?', user.id)),
+  writes(({ user }) => {
+    run('DELETE FROM users WHERE id = ?', user.id)
+    afterwards(emptyJournal)
+  }),
 )
 
 /** Changes name, settings and whether the profile is public, as far as the body holds them. */

@@ -9,6 +9,7 @@ import { api } from './api/index.ts'
 import { limits } from './appSettings.ts'
 import { routes } from './calls.ts'
 import { insert, one, transaction } from './database.ts'
+import { removeDroppedPictures } from './pictures.ts'
 import { openSession } from './sessions.ts'
 import { photoOf, startForTests } from './testing.ts'
 
@@ -124,6 +125,7 @@ test.for(calls)(
           known.set(key, place === 'body' ? [object, 'Fern', 1, 5, true, [1]] : [undefined, '1'])
         return place === odd.place && key === odd.key ? odd.value : known.get(key)![0]
       }
+      await removeDroppedPictures()
       const before = lastChange()
       const answer = await app.request(
         `http://localhost${path.replaceAll(/:\w+(\{.*?\})?/g, odd.id ?? '1')}`,

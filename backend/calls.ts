@@ -1,8 +1,8 @@
-import { getConnInfo } from '@hono/node-server/conninfo'
 import { Hono, type Context, type Next } from 'hono'
 import { nowUnixSeconds } from '../model/dates.ts'
 import { isObject } from '../model/record.ts'
 import { invalidToken, notAPicture } from '../model/refusals.ts'
+import { addressOf } from './addresses.ts'
 import { Created, json, Refusal } from './answers.ts'
 import { one, run, snapshot, transaction } from './database.ts'
 import { findUser, type User } from './people.ts'
@@ -91,7 +91,7 @@ export function guestWrites<Path extends string>(
 ): Route<Path> {
   return route<Path>(async context => {
     const body = await readBody(context)
-    const address = getConnInfo(context).remote.address ?? ''
+    const address = addressOf(context)
     return once(context, null, () => answer({ ...asked<Path>(context), address, body }))
   })
 }

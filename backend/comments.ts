@@ -3,7 +3,7 @@ import type { Page } from '../model/page.ts'
 import { notFound, userBanned } from '../model/refusals.ts'
 import { Refusal } from './answers.ts'
 import { all, insert, one, run, value } from './database.ts'
-import { check, complete, int, name } from './input.ts'
+import { check, complete, int, words } from './input.ts'
 import { notify } from './notifications.ts'
 import { page } from './page.ts'
 import { people, type User } from './people.ts'
@@ -44,7 +44,7 @@ export function commentsPage(
 /** Adds a comment and gives its id. */
 export function addComment(user: User, subject: Subject, body: Record<string, unknown>, now: number): number {
   if (user.ban) throw new Refusal(403, userBanned)
-  const { text_content, parent_id } = complete(body, { text_content: name(1, 500), parent_id: int() })
+  const { text_content, parent_id } = complete(body, { text_content: words(1, 500), parent_id: int() })
   const answered = parent_id === null ? undefined : findAnswered(subject, parent_id)
   const { kind, id: subjectId, user_id: owner } = subject
   const comment = insert('comments', {

@@ -100,8 +100,7 @@ export const transaction = <T>(work: () => T): T =>
 export const snapshot = <T>(work: () => T): T => between('PRAGMA synchronous = NORMAL; BEGIN', work)
 
 /** Does more as soon as the running transaction has ended, whether it held or not. */
-export const afterwards = (work: () => void): void =>
-  void Promise.resolve().then(work).catch(console.error)
+export const afterwards = (work: () => void): void => void Promise.resolve().then(work).catch(console.error)
 
 /** What was deleted isn't in the main file any more, but in the journal beside it until this empties it. */
 export const emptyJournal = (): void => database.exec('PRAGMA wal_checkpoint(TRUNCATE)')
@@ -123,10 +122,10 @@ export const folded = (text: string) => text.trim().toLowerCase()
 
 /**
  * In SQL finds(search, text, …) is true where each word of the search stands somewhere in the texts. An empty search
- * finds nothing.
+ * finds nothing. Only its beginning counts: with thousands of words each row would take long.
  */
 function finds(search: SQLOutputValue, ...texts: SQLOutputValue[]): number {
-  const words = folded(String(search ?? '')).split(/\s+/)
+  const words = folded(String(search ?? '').slice(0, 100)).split(/\s+/)
   const text = texts.join('\n').toLowerCase()
   return words[0] !== '' && words.every(word => text.includes(word)) ? 1 : 0
 }

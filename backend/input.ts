@@ -26,16 +26,30 @@ export function given<F extends Fields>(body: object, fields: F): Partial<Values
   return complete(body, Object.fromEntries(held)) as Partial<Values<F>>
 }
 
-/** A text that can't be left out. Blanks around it don't count, so a name of blanks is no name. */
+/** A name that can't be left out. */
 export const name =
   (shortest: number, longest: number): Input<string> =>
+  value =>
+    words(shortest, longest)(typeof value === 'string' ? inOneLine(value) : '')
+
+/** A text that can't be left out. Blanks around it don't count, so a text of blanks is none. */
+export const words =
+  (shortest: number, longest: number): Input<string> =>
   value => {
-    const text = typeof value === 'string' ? clean(value).trim() : ''
+    const text = typeof value === 'string' && visible.test(value) ? clean(value).trim() : ''
     return check(
       text,
       text.length >= shortest && text.length <= longest,
       `${shortest} to ${longest} characters`,
     )
+  }
+
+/** A name that may be missing. */
+export const label =
+  (longest: number): Input<string | null> =>
+  value => {
+    const written = text(longest)(value)
+    return (written && inOneLine(written)) || null
   }
 
 /** A text that may be missing; an empty one is. */
@@ -119,6 +133,21 @@ function readKey(key: string, input: Input<unknown>, value: unknown) {
 }
 
 const isEmpty = (value: unknown) => value === null || value === undefined || value === ''
+
+/** Not only blanks, joiners, fillers and other signs that draw nothing. */
+const visible = /[^\p{White_Space}\p{Default_Ignorable_Code_Point}\p{Cc}\u2800]/u
+
+/**
+ * Names stand in the middle of sentences: without line breaks and signs that turn the direction of writing, which would
+ * go on behind them.
+ */
+export function inOneLine(text: string): string {
+  if (!visible.test(text)) return ''
+  return clean(text)
+    .replace(/[\u202a-\u202e\u2066-\u2069]/g, '')
+    .replace(/[\p{Cc}\u2028\u2029]+/gu, ' ')
+    .trim()
+}
 
 /** SQLite ends a text at the first zero character. */
 const clean = (text: string) => text.replaceAll('\0', '').toWellFormed()

@@ -1,6 +1,7 @@
 import type { NotificationEvent, NotificationEventType } from '../model/notification.ts'
 import type { Page } from '../model/page.ts'
 import { afterwards, all, insert, one, run } from './database.ts'
+import { isWithinLimit } from './limit.ts'
 import { page } from './page.ts'
 import { findUser, people } from './people.ts'
 import { push, reachableUsers } from './pushes.ts'
@@ -23,7 +24,7 @@ export function notify(happening: Happening, now: number): void {
   if (row.user_id === row.actor_id || one(`SELECT 1 FROM notifications WHERE ${isSame}`, row)) return
   const id = insert('notifications', { ...row, created_at: now })
   // Nobody hears of what didn't hold.
-  afterwards(() => pushEvent(id, row.user_id))
+  afterwards(() => pushEvent(id, row))
 }
 
 /** Takes back what was told of something that has been undone. */
@@ -90,9 +91,11 @@ const pushes = {
   follow: { topic: 'followers', text: 'notif_followed' },
 } as const
 
-function pushEvent(id: number, to: number) {
+function pushEvent(id: number, row: ReturnType<typeof rowOf>) {
+  const to = row.user_id
   const [event] = reachableUsers().includes(to) ? eventRecords([id], to) : []
-  if (!event) return
+  // Who likes a thing, takes it back and likes it again makes no phone ring each time.
+  if (!event || !isWithinLimit(`push ${JSON.stringify(row)}`, 5, 3600)) return
   const { event_type, actor, plant_name, comment_text } = event
   const { topic, text } = pushes[event_type]
   if (!findUser(to)!.preferences.notifications[`${topic}_enabled`]) return

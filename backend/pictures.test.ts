@@ -1,10 +1,12 @@
+import { mkdirSync, readdirSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
+import { join } from 'node:path'
 import sharp from 'sharp'
 import { expect, test } from 'vitest'
-import { makePicture } from './pictures.ts'
+import { makePicture, storePicture } from './pictures.ts'
 import { photoOf, startForTests } from './testing.ts'
 
-const { signIn } = await startForTests()
+const { data, signIn } = await startForTests()
 
 test('files are read while many large pictures arrive', async () => {
   const large = await sharp({ create: { width: 4000, height: 3000, channels: 3, background: 'green' } })
@@ -16,6 +18,14 @@ test('files are read while many large pictures arrive', async () => {
   await Promise.all(pictures)
   expect(order.indexOf('file')).toBe(0)
   expect(order).toHaveLength(9)
+})
+
+test('a photo that finds no room on the disk leaves no half of it behind', async () => {
+  const folder = join(data, 'pictures')
+  mkdirSync(join(folder, 'new-small.jpg'))
+  const picture = await makePicture(new Uint8Array(await (await photoOf(9, 9)).arrayBuffer()))
+  expect(() => storePicture(picture, 'new')).toThrow('EISDIR')
+  await expect.poll(() => readdirSync(folder)).toEqual(['new-small.jpg'])
 })
 
 test("a photo that can't be taken is refused before anything is made of it, and a repeated one gets its answer", async () => {

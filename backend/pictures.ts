@@ -66,8 +66,14 @@ async function inBothSizes(source: Sharp): Promise<Picture> {
 export function storePicture(picture: Picture, name = randomBytes(16).toString('hex')): string {
   const [largeFile, smallFile] = files(name)
   const options = { flush: !picture.isDrawn }
-  writeFileSync(largeFile, picture.large, options)
-  writeFileSync(smallFile, picture.small, options)
+  try {
+    writeFileSync(largeFile, picture.large, options)
+    writeFileSync(smallFile, picture.small, options)
+  } catch (error) {
+    // On a full disk they would stay behind empty.
+    void Promise.allSettled(files(name).map(remove))
+    throw error
+  }
   return name
 }
 
@@ -107,7 +113,7 @@ async function removeAll() {
     all<{ picture: string }>('SELECT picture FROM dropped_pictures').map(({ picture }) => picture)
   for (let names = dropped(); names.length > 0; names = dropped()) {
     // One after the other, since whoever looks at pictures meanwhile needs the same threads.
-    for (const name of names) await Promise.all(files(name).map(file => rm(file, { force: true })))
+    for (const name of names) await Promise.all(files(name).map(remove))
     run(
       'DELETE FROM dropped_pictures WHERE picture IN (SELECT value FROM json_each(?))',
       JSON.stringify(names),
@@ -119,6 +125,8 @@ const files = (name: string): [string, string] => [
   join(picturesFolder(), `${name}.jpg`),
   join(picturesFolder(), `${name}-small.jpg`),
 ]
+
+const remove = (file: string) => rm(file, { force: true })
 
 const shrink = (source: Sharp, longest: number) =>
   source

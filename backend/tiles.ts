@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { mkdir, readFile, rename, stat, writeFile } from 'node:fs/promises'
+import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import { Refusal } from './answers.ts'
 import { settings } from './settings.ts'
@@ -22,11 +22,24 @@ export async function mapTile(zoom: number, column: number, row: number): Promis
     const draft = `${file}.${randomUUID()}`
     await writeFile(draft, tile)
     await rename(draft, file)
+    if (written++ % 1000 === 0) void makeRoom(folder).catch(console.error)
     return tile
   } catch (error) {
     if (kept) return readFile(file)
     throw error
   }
+}
+
+let written = 0
+
+/** Keeps the newer half of the tiles when there are too many: as a rule, some hundred megabytes. */
+export async function makeRoom(folder: string, most = 20_000): Promise<void> {
+  const names = (await readdir(folder)).filter(name => name.endsWith('.png'))
+  if (names.length <= most) return
+  const files = names.map(name => join(folder, name))
+  const tiles = await Promise.all(files.map(async file => ({ file, time: (await stat(file)).mtimeMs })))
+  tiles.sort((a, b) => b.time - a.time)
+  for (const { file } of tiles.slice(most / 2)) await rm(file, { force: true })
 }
 
 /** The outlines of all continents are loaded when somebody first looks at a map. */

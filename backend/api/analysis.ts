@@ -7,7 +7,7 @@ import { Refusal } from '../answers.ts'
 import { reads, routes, writes } from '../calls.ts'
 import { recordCare } from '../care.ts'
 import { all, insert, one, value } from '../database.ts'
-import { check, complete, name, oneOf } from '../input.ts'
+import { check, complete, name, oneOf, words } from '../input.ts'
 import { analysePlant } from '../outside/analysePlant.ts'
 import { answerQuestion } from '../outside/answerQuestion.ts'
 import { recentSince, type Condition } from '../outside/condition.ts'
@@ -76,7 +76,7 @@ export function analyse(user: User, plantId: number, input: object, now: number)
 /** Answers a question in the language of the newest analysis. */
 export function ask(user: User, plantId: number, input: object, now: number): void {
   findOwnPlant(user, plantId)
-  const { question } = complete(input, { question: name(2, 500) })
+  const { question } = complete(input, { question: words(2, 500) })
   const analysis = findAnalysis(plantId)
   if (!analysis) throw new Refusal(400, analysisNotFound)
   if (questionsOf(user, plantId, now).questions_asked_today >= questionsPerDay) {

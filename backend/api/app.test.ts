@@ -24,13 +24,25 @@ test('feedback reaches the operator, five times an hour from one address', async
   for (const status of [200, 200, 200, 200, 429]) {
     expect((await send({ text: 'It still does not start' })).status).toBe(status)
   }
+  // A proxy on this machine names its guests last.
+  for (const [behind, status] of [
+    ['203.0.113.9', 200],
+    ['203.0.113.9, 127.0.0.1', 429],
+  ] as const) {
+    const answer = await guest(
+      'POST app/guest_feedback',
+      { text: 'From behind a proxy' },
+      { 'X-Forwarded-For': behind },
+    )
+    expect(answer.status).toBe(status)
+  }
   const mira = signIn('Mira')
   expect((await guest('POST app/send_msg', { text: 'Hello' })).status).toBe(401)
   expect((await mira('POST app/send_msg', { text: 'Hello' })).status).toBe(200)
   const messages = all('SELECT user_id, text, contact FROM messages')
-  expect(messages).toHaveLength(6)
+  expect(messages).toHaveLength(7)
   expect(messages[0]).toEqual({ user_id: null, text: 'It does not start', contact: 'me@example.org' })
-  expect(messages[5]).toEqual({ user_id: mira.id, text: 'Hello', contact: null })
+  expect(messages[6]).toEqual({ user_id: mira.id, text: 'Hello', contact: null })
 })
 
 test('every app learns what the operator has written', async () => {

@@ -3,7 +3,7 @@ import { Refusal } from '../answers.ts'
 import { messageIn, ownRules, sharedSettings } from '../appSettings.ts'
 import { guestReads, guestWrites, routes, writes } from '../calls.ts'
 import { insert } from '../database.ts'
-import { complete, name, text } from '../input.ts'
+import { complete, text, words } from '../input.ts'
 import { isWithinLimit } from '../limit.ts'
 
 routes.get(
@@ -30,7 +30,7 @@ routes.get(
 routes.post(
   '/app/send_msg',
   writes(({ user, body, now }) => {
-    insert('messages', { ...complete(body, { text: name(1, 4000) }), user_id: user.id, created_at: now })
+    insert('messages', { ...complete(body, { text: words(1, 4000) }), user_id: user.id, created_at: now })
   }),
 )
 
@@ -38,8 +38,8 @@ routes.post(
   '/app/guest_feedback',
   guestWrites(({ body, address, now }) => {
     if (ownRules.guest_feedback === false) throw new Refusal(404, notFound)
-    const feedback = complete(body, { text: name(10, 2000), contact: text(100) })
-    if (!isWithinLimit(`feedback ${address}`, 5, 3600, now)) throw new Refusal(429, tooManyRequests)
+    const feedback = complete(body, { text: words(10, 2000), contact: text(100) })
+    if (!isWithinLimit(`feedback ${address}`, 5, 3600)) throw new Refusal(429, tooManyRequests)
     insert('messages', { ...feedback, created_at: now })
   }),
 )

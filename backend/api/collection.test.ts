@@ -111,4 +111,5 @@ test('a search finds all words in any order, and notes only in the own collectio
   expect(await search(jonas, 'élan')).toEqual([[], [ficus]])
   expect(await search(jonas, 'oma')).toEqual([[], []])
   expect(await search(mira, ' ')).toEqual([[], []])
+  expect(await search(mira, `${'dark '.repeat(20)}${'nothing '.repeat(500)}`)).toEqual([[oldFern], []])
 })

@@ -11,7 +11,7 @@ import { idsOf, isPresentable, plantRecords } from '../plants.ts'
 routes.post(
   '/flow/feed',
   writes(({ user, body, now }) => {
-    if (!isWithinLimit(`flow ${user.id}`, 60, 60, now)) throw new Refusal(429, tooManyRequests)
+    if (!isWithinLimit(`flow ${user.id}`, 60, 60)) throw new Refusal(429, tooManyRequests)
     const { fetched_ids } = complete(body, { fetched_ids: listOf(count(1), 1900) })
     return { items: drawPlants(user, fetched_ids, now) }
   }),

@@ -27,8 +27,8 @@ async function titles(caller: Caller, path: string) {
 test('an ad keeps what it was published with, and only its changes change', async () => {
   const facts = { ...berlin, price: '12,50', currency: 'EUR', description: 'Two leaves' }
   const id = await publish(mira, facts)
-  await mira(`PATCH market/${id}`, { description: '', extra: { pot: 12 }, title: 'Monstera Albo' })
-  await mira(`PATCH market/${id}`, { extra: { photo_order: [3] } })
+  await mira(`PATCH market/${id}`, { description: '', extra: { photo_order: [3] }, title: 'Monstera Albo' })
+  await mira(`PATCH market/${id}`, { extra: { pot: 'x'.repeat(4000) } })
 
   const { ad, seller } = adWithSeller((await jonas(`GET market/${id}`)).body)
   expect(ad).toMatchObject({
@@ -36,7 +36,7 @@ test('an ad keeps what it was published with, and only its changes change', asyn
     title: 'Monstera Albo',
     price: '12.50',
     currency: 'EUR',
-    extra: { pot: 12, photo_order: [3] },
+    extra: { photo_order: [3] },
     seller_username: 'Mira',
     views_count: 1,
   })

@@ -6,7 +6,6 @@ import {
   type MarketSeller,
   type MarketSortField,
 } from '../../model/market.ts'
-import { isObject } from '../../model/record.ts'
 import { favoritesLimitReached, notFound, userBanned } from '../../model/refusals.ts'
 import { adImage, adRecord, adsPage, findOwnAd, findVisibleAd } from '../ads.ts'
 import { Refusal } from '../answers.ts'
@@ -22,6 +21,7 @@ import {
   listOf,
   longitude,
   name,
+  objectOf,
   oneOf,
   text,
   type Input,
@@ -167,12 +167,6 @@ const price: Input<string | null> = value => {
   return written ? check(written, /^\d{1,8}(\.\d{1,2})?$/.test(written), 'a price like 12.50') : null
 }
 
-const extra: Input<Record<string, unknown>> = value => {
-  const attributes = check(value as object, isObject(value), 'an object')
-  check(attributes, JSON.stringify(attributes).length <= 4000, 'at most 4000 characters')
-  return { ...attributes, ...given(attributes, { photo_order: listOf(count(1), 100) }) }
-}
-
 const facts = {
   title: name(3, 100),
   description: text(3000),
@@ -193,10 +187,13 @@ export function addAd(user: User, input: object, now: number): number {
   return insert('ads', { ...ad, user_id: user.id, created_at: now, updated_at: now })
 }
 
-/** Changes what the input holds. Of the extra attributes those that it doesn't name stay. */
+/** Changes what the input holds. */
 export function changeAd(user: User, id: number, input: object, now: number): void {
   findOwnAd(user, id)
-  const { extra: attributes, ...changes } = given(input, { ...facts, extra })
+  const { extra: attributes, ...changes } = given(input, {
+    ...facts,
+    extra: objectOf({ photo_order: listOf(count(1), 100) }),
+  })
   if (changes.source_plant_id != null) findOwnPlant(user, changes.source_plant_id)
   update('ads', id, { ...changes, updated_at: now })
   if (attributes) {

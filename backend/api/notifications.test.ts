@@ -37,9 +37,10 @@ async function device(user: typeof mira, push_token: string, language = 'en') {
   onTestFinished(() => stop.abort())
   const { body } = await fetch(`${address}/api/push/${push_token}`, { signal: stop.signal })
   const reader = body!.pipeThrough(new TextDecoderStream()).getReader()
+  const arrived: string[] = []
   return async () => {
-    const { value } = await reader.read()
-    return pushMessage(JSON.parse(value!.replace('data: ', '')))
+    if (arrived.length === 0) arrived.push(...(await reader.read()).value!.trim().split('\n\n'))
+    return pushMessage(JSON.parse(arrived.shift()!.replace('data: ', '')))
   }
 }
 
@@ -107,6 +108,18 @@ test.for([
     body,
     data: { target_screen, action_type: event, ...Object.fromEntries(ids) },
   })
+})
+
+test('a like that comes and goes makes the phone ring a few times only', async () => {
+  const pushed = await device(mira, 'phone')
+  for (let time = 0; time < 9; time++) {
+    await aiko(`POST posts/${post}/like`)
+    await aiko(`DELETE posts/${post}/like`)
+  }
+  await aiko(`POST users/${mira.id}/follow`)
+  const kinds = []
+  while (kinds.at(-1) !== 'follow') kinds.push((await pushed()).data!.action_type)
+  expect(kinds).toHaveLength(6)
 })
 
 test('pushes speak the language of the device and go to whoever signed in on it last', async () => {

@@ -14,6 +14,7 @@ import {
   flag,
   given,
   int,
+  label,
   latitude,
   longitude,
   oneOf,
@@ -47,12 +48,6 @@ routes.delete(
   '/plants/:id',
   writes(({ user, params }) => void run('DELETE FROM plants WHERE id = ?', findOwnPlant(user, params.id).id)),
 )
-
-/** A name that may be missing. Blanks around it don't count. */
-const label =
-  (longest: number): Input<string | null> =>
-  value =>
-    text(longest)(value)?.trim() || null
 
 const facts = {
   name: (value: unknown) => label(longestPlantName)(value) ?? '',

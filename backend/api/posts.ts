@@ -10,7 +10,7 @@ import { Refusal } from '../answers.ts'
 import { limits } from '../appSettings.ts'
 import { reads, routes, uploads, writes } from '../calls.ts'
 import { insert, one, run, update, value } from '../database.ts'
-import { check, complete, count, int, listOf, name, oneOf } from '../input.ts'
+import { check, complete, count, int, listOf, oneOf, words } from '../input.ts'
 import { notify, withdraw } from '../notifications.ts'
 import { countPostsOfToday, findOpenUser, type User } from '../people.ts'
 import { addPhoto, expectPhoto, photosOf } from '../photos.ts'
@@ -206,4 +206,4 @@ const bookmarkState = (user: User, post: number) =>
 const isOwnAd = (user: User, id: number) =>
   one('SELECT 1 FROM ads WHERE id = ? AND user_id = ?', id, user.id) !== undefined
 
-const postText = () => name(1, limits.max_post_text_length)
+const postText = () => words(1, limits.max_post_text_length)

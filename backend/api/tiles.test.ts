@@ -1,12 +1,14 @@
 import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
-import { utimesSync } from 'node:fs'
+import { mkdtempSync, readdirSync, rmSync, utimesSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { afterAll, expect, test } from 'vitest'
+import { afterAll, expect, onTestFinished, test } from 'vitest'
 import { drawTile } from '../outside/drawTile.ts'
 import { settings } from '../settings.ts'
 import { startForTests } from '../testing.ts'
+import { makeRoom } from '../tiles.ts'
 
 const asked: (string | undefined)[] = []
 let isDown = false
@@ -32,6 +34,20 @@ test('tiles of a service are fetched once a week, and outlive it', async () => {
   expect(await (await load()).text()).toBe('a tile')
   expect(asked).toHaveLength(2)
   expect((await fetch(`${address}/api/tiles/3/4/3.png`)).status).toBe(502)
+})
+
+test('a full folder loses its oldest tiles', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'frondaria-'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
+  for (const age of [3, 1, 4, 2]) {
+    writeFileSync(join(folder, `${age}.png`), '')
+    utimesSync(join(folder, `${age}.png`), 0, 100 - age)
+  }
+  await makeRoom(folder, 4)
+  expect(readdirSync(folder)).toHaveLength(4)
+  writeFileSync(join(folder, 'new.png'), '')
+  await makeRoom(folder, 4)
+  expect(readdirSync(folder)).toEqual(['1.png', 'new.png'])
 })
 
 test.each(['3/8/0.png', '3/0/8.png', '21/0/0.png', '3/-1/0.png', '3/1/1.jpg', '3/1/x.png'])(

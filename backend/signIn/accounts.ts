@@ -1,4 +1,5 @@
 import { insert, one, update } from '../database.ts'
+import { inOneLine } from '../input.ts'
 import { settings, type ProviderName } from '../settings.ts'
 import type { Identity } from './identity.ts'
 
@@ -27,6 +28,6 @@ export function accountOf(
 }
 
 function usable(name: string | null | undefined) {
-  const cut = name?.trim().slice(0, 50).toWellFormed().trim() ?? ''
+  const cut = inOneLine(inOneLine(name ?? '').slice(0, 50))
   return cut.length < 2 ? undefined : cut
 }

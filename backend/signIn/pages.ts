@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
-import { networkInterfaces } from 'node:os'
 import { getConnInfo } from '@hono/node-server/conninfo'
 import { Hono, type Context } from 'hono'
 import { nowUnixSeconds } from '../../model/dates.ts'
+import { isThisMachine } from '../addresses.ts'
 import { limitSize } from '../api/limitSize.ts'
 import { all, one } from '../database.ts'
 import { settings, type ProviderName } from '../settings.ts'
@@ -121,10 +121,4 @@ function isHere(context: Context) {
 function isPageHere(address: string | undefined) {
   const { protocol, hostname } = URL.parse(address ?? '') ?? {}
   return /^https?:$/.test(protocol ?? '') && isThisMachine(hostname!)
-}
-
-function isThisMachine(host: string) {
-  const address = host.replace(/^\[|\]$/g, '').replace(/^::ffff:/, '')
-  const own = Object.values(networkInterfaces()).flatMap(addresses => addresses ?? [])
-  return host === 'localhost' || own.some(own => own.address === address)
 }

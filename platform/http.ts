@@ -1,3 +1,4 @@
+import { base64 } from './base64.ts'
 import { isPhone } from './phone.ts'
 
 export interface HttpRequest {
@@ -86,15 +87,6 @@ function formEntries(form: FormData) {
           },
     ),
   )
-}
-
-function base64(file: Blob) {
-  return new Promise<string>((resolve, reject) => {
-    const reader = new FileReader()
-    reader.onload = () => resolve(String(reader.result).replace(/^.*,/, ''))
-    reader.onerror = () => reject(reader.error)
-    reader.readAsDataURL(file)
-  })
 }
 
 function aborted(signal: AbortSignal) {

@@ -1,7 +1,7 @@
 import Share from '~icons/material-symbols/share-outline'
 import { plantLink } from '../../model/links.ts'
 import type { Wish } from '../../model/wish.ts'
-import { shareText } from '../../platform/share.ts'
+import { share } from '../../platform/share.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { showActionSheet } from '../../ui/alerts/actionSheet.tsx'
 import { showBusy } from '../../ui/alerts/busy.tsx'
@@ -37,5 +37,5 @@ async function shareWishlistText() {
   if (result.status !== 'success') return showNotice('alert_error')
   const text = wishlistText(result.data)
   if (!text) return showNotice('all_wishes_done')
-  if (!(await shareText(text))) await copyTextToClipboard(text, 'text_copied')
+  if (!(await share({ text }))) await copyTextToClipboard(text, 'text_copied')
 }

@@ -91,7 +91,7 @@ export const ProfileHeader = observer(function ProfileHeader({
 
 /** Pulled down beyond its top, the list under the header makes the picture grow; pushed up, it gets its room back. */
 function watchPulls(header: HTMLElement, isExpanded: boolean, toggle: () => void) {
-  const list = header.parentElement!
+  const list = header.closest<HTMLElement>('.overflow-y-auto')!
   const listening = new AbortController()
   const options = { signal: listening.signal, passive: true }
   let start = NaN

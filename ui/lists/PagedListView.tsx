@@ -43,8 +43,8 @@ interface ItemsProps<T extends object> {
 interface PagedListViewProps<T extends object> extends ItemsProps<T> {
   /** Scrolls along above the items. */
   header?: ReactNode
-  /** What pulling down does, where it is more than to load the list anew. */
-  onRefresh?(): Promise<unknown>
+  /** What pulling down does, where it is more than to load the list anew. With null it does nothing. */
+  onRefresh?: (() => Promise<unknown>) | null
   /** The bar of the tabs makes room while one scrolls down. */
   hidesBar?: boolean
   className?: string
@@ -82,7 +82,7 @@ export function PagedListView<T extends object>({
     <PullToRefresh
       ref={area}
       // A sheet that is pulled down closes.
-      onRefresh={entry?.isOverlay ? undefined : onRefresh}
+      onRefresh={entry?.isOverlay ? null : onRefresh}
       // The window over the list keeps the reader's place by itself.
       className={`[overflow-anchor:none] ${className}`}
     >
@@ -129,6 +129,9 @@ const Items = observed(function Items<T extends object>({
       ),
     [ids, across],
   )
+  // The heights that the window over the rows has measured are those of one list.
+  const [measured, setMeasured] = useState({ list, key: 0 })
+  if (measured.list !== list) setMeasured({ list, key: measured.key + 1 })
   const view = useRef<VirtualizerHandle>(null)
   useImperativeHandle(ref, () => ({
     scrollTo(id) {
@@ -141,7 +144,7 @@ const Items = observed(function Items<T extends object>({
   if (state === 'empty') return empty
   return (
     <>
-      <Virtualizer ref={view} data={rows} scrollRef={area} startMargin={start}>
+      <Virtualizer key={measured.key} ref={view} data={rows} scrollRef={area} startMargin={start}>
         {(row, index) => (
           <Row key={across === 1 ? row[0] : index} {...{ row, list, across, gap, children }} />
         )}
@@ -208,7 +211,7 @@ const End = observed(function End<T extends object>({
     // Looks anew whenever the list has another height: Chromium may go on with the old one.
     const height = new ResizeObserver(() => {
       observer.disconnect()
-      observer.observe(foot.current!)
+      if (foot.current) observer.observe(foot.current)
     })
     height.observe(area.current!)
     return () => {

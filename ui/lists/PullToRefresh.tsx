@@ -3,8 +3,8 @@ import { impact } from '../../platform/haptics.ts'
 import { Animation } from '../pictures/Animation.tsx'
 
 interface PullToRefreshProps {
-  /** Without it the page only scrolls. */
-  onRefresh?: (() => Promise<unknown>) | undefined
+  /** With null the page only scrolls. */
+  onRefresh: (() => Promise<unknown>) | null
   /** Room for a bar belongs here: the sign comes out from under it. */
   className?: string
   ref?: RefObject<HTMLDivElement | null>
@@ -16,7 +16,7 @@ export function PullToRefresh({ onRefresh, className = '', ref, children }: Pull
   const own = useRef<HTMLDivElement>(null)
   const area = ref ?? own
   const content = useRef<HTMLDivElement>(null)
-  const canRefresh = onRefresh !== undefined
+  const canRefresh = onRefresh !== null
   const refresh = useEffectEvent(async () => onRefresh?.())
   useEffect(
     () => (canRefresh ? watchPulls(area.current!, content.current!, refresh) : undefined),

@@ -40,8 +40,13 @@ const Shell = observer(function Shell() {
   )
 })
 
+/** Whoever is blocked sees nothing else, also while he leaves and is nobody any more. */
 const Home = observer(function Home() {
-  return currentUser.profile.is_ban ? <BannedAccountScreen /> : <HomePage />
+  const { id, profile } = currentUser
+  const isBanned = profile.is_ban === true
+  const [isBlocked, setBlocked] = useState(isBanned)
+  if (id !== undefined && isBlocked !== isBanned) setBlocked(isBanned)
+  return isBlocked ? <BannedAccountScreen /> : <HomePage />
 })
 
 /** The other pages come once the home page has what it asked for, or knows that it won't get it. */

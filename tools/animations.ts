@@ -171,9 +171,18 @@ function phones(isSelected: boolean) {
 <g transform="translate(${x + width / 2} ${y + height / 2})scale(${scale})translate(0 ${middle})"><path transform="translate(${gap})" fill="${right}" d="${half}"/><path transform="translate(${-gap})scale(-1 1)" fill="${left}" d="${half}"/></g>`
   }
 
-  function row(index: number) {
-    const y = index * 54
-    return `${card(index, 8, y, 46, 46, 0.4)}<path stroke="${line}" stroke-width="8" stroke-linecap="round" d="M68 ${y + 15}h${[64, 48, 70][index % 3]}M68 ${y + 32}h${[40, 56, 32][index % 3]}"/>`
+  /** A name and its variety. */
+  const lines = (index: number, x: number, y: number, width: number) => {
+    const [name, variety] = [
+      [0.9, 0.6],
+      [0.7, 0.8],
+      [1, 0.5],
+    ][index % 3]!.map(part => Math.round(part * width))
+    return `<path stroke="${line}" stroke-width="8" stroke-linecap="round" d="M${x} ${y}h${name}M${x} ${y + 17}h${variety}"/>`
+  }
+  const withPhoto = (index: number) => {
+    const y = index * 76
+    return card(index, 8, y, 68, 68, 0.56) + lines(index, 90, y + 25, 54)
   }
 
   function savePhone(view: string, items: string[]) {
@@ -213,11 +222,11 @@ ${drawn.join('\n')}
     'grid',
     times(8, index => card(index, 8 + (index % 2) * 74, Math.floor(index / 2) * 84, 66, 76, 0.56)),
   )
+  savePhone('list', times(5, withPhoto))
   savePhone(
-    'list',
-    times(3, index => card(index, 8, index * 134, 140, 126, 1)),
+    'sample_grid',
+    times(7, index => lines(index, 14, index * 46 + 8, 110)),
   )
-  savePhone('sample_grid', times(6, row))
 }
 
 confetti()

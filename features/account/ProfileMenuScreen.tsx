@@ -29,7 +29,8 @@ export default observer(function ProfileMenuScreen() {
   const hasContacts = (['publicContacts', 'mail', 'publicTg'] as const).some(supportLink)
   const visit = async (visited: Promise<unknown>) => {
     await visited
-    await currentUser.refresh()
+    // He may have signed out there.
+    if (currentUser.id !== undefined) await currentUser.refresh()
   }
   return (
     <ProfilePage>

@@ -13,9 +13,10 @@ export class CareScheduleEditorModel {
   /** Only these are saved: the others may have changed elsewhere meanwhile. An empty one ends that care. */
   private changes: Changes = {}
 
-  constructor(plant: Plant) {
+  constructor(plant: Plant, added?: ServicesType) {
     this.plant = plant
     makeAutoObservable<this, 'plant' | 'changes'>(this, { plant: false, changes: observableRef })
+    if (added) this.begin(added)
   }
 
   get isChanged(): boolean {

@@ -25,7 +25,7 @@ test('only changed schedules are saved, and a refused save keeps them', async ()
   )
   const often = { type: 'each', frequency: 45, howOften: 3 }
   const plant = { plant_id: 7, watering: often, spraying: often, fertilizer: often }
-  const closed = open(CareScheduleEditorScreen, { plant })
+  const closed = open(CareScheduleEditorScreen, { plant, added: 'transfer' })
 
   const section = (name: string) => page.getByRole('region', { name })
   await section('Watering').getByRole('button', { name: 'Delete: Watering' }).click()
@@ -34,7 +34,6 @@ test('only changed schedules are saved, and a refused save keeps them', async ()
   await expect.element(section('Misting').getByText('Every 45 weeks')).toBeVisible()
   // Looking at a schedule changes nothing.
   await section('Fertilizing').getByRole('button', { name: 'Every 45 days' }).click()
-  await section('Repotting').getByRole('button').click()
   await section('Repotting')
     .getByRole('button', { name: /^Last done/ })
     .click()

@@ -15,9 +15,19 @@ import { CareScheduleEditorModel } from './CareScheduleEditorModel.ts'
 import { scheduleText } from './careTexts.ts'
 import { RepeatWheelPicker } from './RepeatWheelPicker.tsx'
 
+interface CareScheduleEditorProps {
+  plant: Plant
+  /** The kind of care that the user wants to add. */
+  added?: ServicesType | undefined
+}
+
 /** How often an own plant gets each kind of care. */
-export default observer(function CareScheduleEditorScreen({ plant, close }: { plant: Plant } & Screen) {
-  const [model] = useState(() => new CareScheduleEditorModel(plant))
+export default observer(function CareScheduleEditorScreen({
+  plant,
+  added,
+  close,
+}: CareScheduleEditorProps & Screen) {
+  const [model] = useState(() => new CareScheduleEditorModel(plant, added))
   useDiscardQuestion(model.isChanged)
   const save = async () => {
     if (!(await showBusy(model.saveCareSchedules()))) return showNotice('alert_error')
@@ -29,7 +39,7 @@ export default observer(function CareScheduleEditorScreen({ plant, close }: { pl
       <div className="absolute inset-0 scroll-pb-100 overflow-y-auto scroll-smooth pt-bar">
         <div className="flex flex-col gap-16 px-side pt-10 pb-150">
           {servicesTypes.map(kind => (
-            <CareScheduleSection key={kind} kind={kind} model={model} />
+            <CareScheduleSection key={kind} kind={kind} model={model} startsOpen={kind === added} />
           ))}
         </div>
       </div>
@@ -45,11 +55,13 @@ export default observer(function CareScheduleEditorScreen({ plant, close }: { pl
 const CareScheduleSection = observer(function CareScheduleSection({
   kind,
   model,
+  startsOpen,
 }: {
   kind: ServicesType
   model: CareScheduleEditorModel
+  startsOpen: boolean
 }) {
-  const [isOpen, setOpen] = useState(false)
+  const [isOpen, setOpen] = useState(startsOpen)
   const schedule = model.scheduleOf(kind)
   const title = textOf(careKinds[kind].title)
 

@@ -60,8 +60,8 @@ test('a period that is chosen while another one loads is the one that shows', as
   expect(shown(calendar)).toEqual(['transfer 2'])
 })
 
-test('care that was recorded leaves the period and today, other care of the plant stays', async () => {
-  const tasks = () => due(['watering', 1], ['watering', 2], ['spraying', 1])
+test('care that was recorded leaves today and comes back on the chosen days when it is due there again', async () => {
+  let tasks = () => due(['watering', 1], ['watering', 2], ['spraying', 1])
   answer = url => (url.pathname.endsWith('/tasks') ? tasks() : Response.json({}, refusal))
   await todayTasks.refresh()
   const calendar = new CareTasksViewModel()
@@ -70,15 +70,19 @@ test('care that was recorded leaves the period and today, other care of the plan
   vi.advanceTimersByTime(pause)
   expect(shown(calendar)).toHaveLength(3)
 
-  answer = () => Response.json({})
+  tasks = () => due(['watering', 2], ['spraying', 1])
+  answer = url => (url.pathname.endsWith('/tasks') ? tasks() : Response.json({}))
   await calendar.markAllCareTasksOfKind('watering')
   vi.advanceTimersByTime(pause)
   expect(shown(calendar)).toEqual(['spraying 1'])
-  expect(todayTasks.ids).toHaveLength(1)
+  await vi.waitFor(() => expect(shown(calendar)).toEqual(['watering 2', 'spraying 1']))
+  expect(calendar.tasks.items.some(isTicked)).toBe(false)
+  expect(todayTasks.ids).toEqual(['spraying 1'])
 
+  tasks = () => due()
   await recordCare('spraying', [1])
   vi.advanceTimersByTime(pause)
-  expect(calendar.tasks.state).toBe('empty')
+  await vi.waitFor(() => expect(calendar.tasks.state).toBe('empty'))
 })
 
 test('no row moves up while one plant after another is ticked', async () => {

@@ -20,7 +20,7 @@ export const QuickCareTable = ({ model }: { model: QuickCareSetupModel }) => (
     list={model.plants}
     header={<TableHead model={model} />}
     empty={<EmptyStateView message="quick_care_setup_no_plants" />}
-    className="px-side"
+    className="px-15"
   >
     {plant => (
       <PlantRow

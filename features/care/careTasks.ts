@@ -84,12 +84,17 @@ export async function recordCare(kind: ServicesType, plantIds: number[]): Promis
 function updateListsLater() {
   clearTimeout(pause)
   const update = action(() => {
+    const outdated = new Set(mustReload ? dueLists : [])
     for (const [task, state] of ticked) {
       if (state === 'sent') continue
-      for (const list of dueLists) list.remove(task)
+      for (const list of dueLists) {
+        // On chosen days the next care may be due too.
+        if (list !== todayTasks && list.ids.includes(task)) outdated.add(list)
+        list.remove(task)
+      }
       ticked.delete(task)
     }
-    if (mustReload) for (const list of dueLists) void list.reload()
+    for (const list of outdated) void list.reload()
     mustReload = false
   })
   pause = setTimeout(update, 1500)

@@ -6,7 +6,7 @@ import { textOf } from '../../ui/texts/texts.ts'
 
 /** Fills the page of somebody who has no plants yet. */
 export const AddFirstPlantPrompt = () => (
-  <div className="relative flex flex-1 flex-col overflow-hidden px-20 pb-20">
+  <div className="relative flex flex-1 flex-col px-20 pb-20">
     <div className="pointer-events-none absolute -top-100 -left-50 size-[300px] bg-radial from-pak_YellowLight05Color/30 to-transparent to-70%" />
     <Animation
       name="plant_1"

@@ -48,8 +48,8 @@ export const PlantGridTile = ({ plant, photoName }: TileProps) => (
       </div>
       {plant.custom_identifier && (
         <p className="absolute top-8 right-40 left-8">
-          <span className="line-clamp-2 w-fit border-[0.5px] border-black/10 bg-white/75 px-7 py-3 leading-tight font-extrabold text-black/80 round-6 type-11">
-            {plant.custom_identifier}
+          <span className="block w-fit border-[0.5px] border-black/10 bg-white/75 px-7 py-3 leading-tight font-extrabold text-black/80 round-6 type-11">
+            <span className="line-clamp-2">{plant.custom_identifier}</span>
           </span>
         </p>
       )}
@@ -78,8 +78,8 @@ export const PlantListRow = ({ plant, photoName }: TileProps) => (
     </ViewTransition>
     {plant.custom_identifier && (
       <p className="absolute top-5 left-5 w-95">
-        <span className="line-clamp-2 w-fit border-[0.5px] border-black/10 bg-white/85 px-5 py-2 leading-tight font-extrabold text-black/80 round-4 type-10">
-          {plant.custom_identifier}
+        <span className="block w-fit border-[0.5px] border-black/10 bg-white/85 px-5 py-2 leading-tight font-extrabold text-black/80 round-4 type-10">
+          <span className="line-clamp-2">{plant.custom_identifier}</span>
         </span>
       </p>
     )}

@@ -113,7 +113,7 @@ const HitCount = observer(function HitCount({ hits }: { hits: PagedList<Wish> })
   )
 })
 
-/** How many wishes there are and, once all are loaded, how many of them came true. */
+/** How many wishes there are and, once the whole wishlist is loaded, how many of them came true. */
 const WishlistProgressHeader = observer(function WishlistProgressHeader({
   wishes,
 }: {
@@ -121,7 +121,9 @@ const WishlistProgressHeader = observer(function WishlistProgressHeader({
 }) {
   if (wishes.state !== 'filled') return null
   const total = wishes.total || wishes.ids.length
-  const checked = wishes.isComplete ? wishes.items.filter(wish => wish.is_checked).length : undefined
+  const { filter_status: filter = 'all' } = currentUser.preferences.wishlist_view ?? {}
+  const isWhole = filter === 'all' && wishes.isComplete
+  const checked = isWhole ? wishes.items.filter(wish => wish.is_checked).length : undefined
   return (
     <div className="px-15 pb-12">
       <p className="flex items-baseline gap-8">

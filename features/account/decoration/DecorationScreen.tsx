@@ -49,7 +49,12 @@ export default observer(function DecorationScreen() {
         </div>
       </div>
       <PageFooter>
-        <PressableButton onPress={save}>{textOf('save')}</PressableButton>
+        <PressableButton
+          onPress={save}
+          className="mx-[20px] bg-pak_YellowLight05Color! text-pak_BlackDarkStatic01Color! tablet:mx-[200px]"
+        >
+          {textOf('save')}
+        </PressableButton>
       </PageFooter>
     </CustomAppBar>
   )

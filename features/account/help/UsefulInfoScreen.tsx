@@ -23,7 +23,7 @@ export default function UsefulInfoScreen() {
                   {textOf(field)}
                 </th>
                 <td
-                  className={`leading-[1.3] font-bold type-14 ${colors[visibility] ?? 'text-[#84614a] dark:text-pak_BrownLight02Color'}`}
+                  className={`leading-[1.3] font-bold text-balance type-14 ${colors[visibility] ?? 'text-[#84614a] dark:text-pak_BrownLight02Color'}`}
                 >
                   {visibility === 'always'
                     ? textOf('useful_info_guest_always_visible')

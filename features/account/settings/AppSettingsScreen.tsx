@@ -110,7 +110,7 @@ export default observer(function AppSettingsScreen() {
             onChanged={isOn => void changeSetting({ app: { show_services_block: isOn } })}
           />
         </SettingsSection>
-        {areDenied ? <DeniedNotifications /> : <Notifications />}
+        {areDenied && hasSystemSettings ? <DeniedNotifications /> : <Notifications />}
       </div>
     </CustomAppBar>
   )
@@ -163,7 +163,6 @@ const DeniedNotifications = () => (
         icon={BellOff}
         iconClassName="bg-pak_RedLight05Color"
         isOn={false}
-        isPinned={!hasSystemSettings}
         onChanged={() => void openAppSettings()}
       />
     </div>

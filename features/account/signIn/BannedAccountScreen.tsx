@@ -5,6 +5,7 @@ import { impact } from '../../../platform/haptics.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { navigateToLogin } from '../../../services/session.ts'
 import { contactSupport, supportLink } from '../../../services/support.ts'
+import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { copyTextToClipboard } from '../../../ui/alerts/notice.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { useAction } from '../../../ui/useAction.ts'
@@ -14,6 +15,10 @@ export const BannedAccountScreen = observer(function BannedAccountScreen() {
   const { mail } = appConfig.contacts
   const channel = mail ? 'mail' : 'publicTg'
   const [leave, isLeaving] = useAction(navigateToLogin)
+  const askAndLeave = async () => {
+    const pressed = await showCustomAlert('account_banned_delete', { buttons: ['cancel', 'account_log_out'] })
+    if (pressed === 1) await leave()
+  }
   return (
     <div className="flex h-full flex-col overflow-y-auto px-side pt-(--inset-top) pb-120">
       <div className="m-auto flex w-full flex-col items-center border border-white/50 bg-pak_WhiteColor/80 p-24 text-center round-30 dark:border-white/10">
@@ -51,7 +56,7 @@ export const BannedAccountScreen = observer(function BannedAccountScreen() {
         </button>
         <button
           type="button"
-          onClick={() => void leave()}
+          onClick={() => void askAndLeave()}
           className="mt-8 min-h-44 px-12 font-bold text-danger press type-15"
         >
           {textOf('menu_account_delete_account')}

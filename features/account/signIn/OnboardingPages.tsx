@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react'
 import plantPhoto from '../../../lib/Resources/Images/JPEG/my_plant1.jpeg'
 import { selectionClick } from '../../../platform/haptics.ts'
-import { build } from '../../../services/build.ts'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
 import './onboarding.css'
 
@@ -123,7 +122,7 @@ function TypedText({ text }: { text: string }) {
 /** Leans, drifts round its place, and moves with the finger by its depth. */
 function OnboardingBubble({ bubble, entrance }: { bubble: Bubble; entrance: number | undefined }) {
   const { look, text, depth, x, y, tilt } = bubble
-  const content: ReactNode = text ? textOf(text) : `🔗 ${build.webHost}/u/301`
+  const content: ReactNode = text ? textOf(text) : '🔗 frondaria.example/u/301'
   const scale = 1 + 0.15 * depth
   return (
     <div

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import Info from '~icons/material-symbols/info-outline-rounded'
-import { servicesTypes } from '../../../model/plant.ts'
+import { servicesTypes, type ServicesType } from '../../../model/plant.ts'
 import { hasSchedule } from '../../../model/plantRules.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -17,12 +17,12 @@ export const PlantCare = observer(function PlantCare({ model }: { model: PlantMo
   if (!plant || isArchived) return null
   const scheduled = servicesTypes.filter(kind => hasSchedule(plant[kind]))
   const missing = servicesTypes.filter(kind => !scheduled.includes(kind))
-  const edit = () => void open('/plantService', { plant })
+  const edit = (added?: ServicesType) => void open('/plantService', { plant, added })
   return (
     <>
       {scheduled.length > 0 && (
         <section>
-          <SectionHeader title="services_title" {...(isOwnPlant && { onAction: edit })} />
+          <SectionHeader title="services_title" {...(isOwnPlant && { onAction: () => edit() })} />
           <div className="flex flex-col gap-10 px-side">
             {scheduled.map(kind => (
               <CareKindCard
@@ -44,7 +44,7 @@ export const PlantCare = observer(function PlantCare({ model }: { model: PlantMo
                 <button
                   key={kind}
                   type="button"
-                  onClick={edit}
+                  onClick={() => edit(kind)}
                   className="flex min-w-0 items-center gap-10 p-10 text-left press type-15"
                 >
                   <img

@@ -38,7 +38,7 @@ export class PlantModel {
   ownerId: number | undefined
   /** Of another's plant. */
   owner: UserProfile | undefined = undefined
-  /** False while only a part of an own plant is known: nobody shall be asked to add what is there already. */
+  /** False while only a part of the plant is known: no count is wrong then, and nobody asked to add what is there. */
   isWhole: boolean
   /** It is gone, or its owner shows it to nobody. */
   isUnavailable = false
@@ -58,7 +58,7 @@ export class PlantModel {
       page => getPlantPosts(plantId, page, 3),
       post => post.post_id,
     )
-    this.isWhole = !this.isOwnPlant || plants.get(plantId) !== undefined
+    this.isWhole = this.isOwnPlant && plants.get(plantId) !== undefined
     makeAutoObservable<this, 'record' | 'hasStarted'>(this, {
       plantId: false,
       related: false,

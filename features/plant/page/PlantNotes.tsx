@@ -19,6 +19,8 @@ interface NoteKind {
   savedMessage: TextKey
   add: TextKey
   icon: ComponentType<{ className?: string }>
+  /** Sets the first button apart from the one for photos. */
+  space: string
 }
 
 const kinds: NoteKind[] = [
@@ -29,6 +31,7 @@ const kinds: NoteKind[] = [
     savedMessage: 'saved_notes',
     add: 'notebook_wishlist_add_note',
     icon: StickyNote,
+    space: 'mt-20',
   },
   {
     field: 'public_note',
@@ -37,6 +40,7 @@ const kinds: NoteKind[] = [
     savedMessage: 'saved_notes_public',
     add: 'add_public_notes',
     icon: Notes,
+    space: '',
   },
 ]
 
@@ -63,7 +67,7 @@ export const PlantNotes = observer(function PlantNotes({ model, compact = false 
     }
     return (
       canEdit && (
-        <div key={kind.field} className="px-side">
+        <div key={kind.field} className={`px-side ${kind.space}`}>
           <button
             type="button"
             onClick={edit}

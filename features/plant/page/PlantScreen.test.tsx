@@ -131,15 +131,19 @@ test('what was shown stays when a load or a change fails, and both can be tried 
   await expect.element(button('Return to collection')).toBeVisible()
 })
 
-test('nobody is asked to add what an own plant may have already', async () => {
+test.each([
+  { whose: 'own', ownerId: me, path: 'plants/7', then: 'Add public notes' },
+  { whose: "another's", ownerId: somebody, path: 'users/2/plants/7', then: 'Likes rain' },
+])('until it has loaded, $whose plant tells no wrong count and asks for nothing', async opened => {
   const loading = Promise.withResolvers()
-  answers = { 'GET plants/7': loading.promise }
-  void open(PlantScreen, { plantId: 7, ownerId: me, plant: { name: 'Monstera' } })
+  answers = { [`GET ${opened.path}`]: loading.promise }
+  void open(PlantScreen, { plantId: 7, ownerId: opened.ownerId, plant: { name: 'Monstera' } })
   await expect.element(button('Copy text: Monstera')).toBeVisible()
   expect(page.getByText(/^Add /).elements()).toEqual([])
-  loading.resolve(monstera)
-  await expect.element(page.getByText('Likes rain')).toBeVisible()
-  await expect.element(page.getByText('Add public notes')).toBeVisible()
+  expect(page.getByRole('button', { name: /\d/ }).elements()).toEqual([])
+  loading.resolve({ ...monstera, comments_count: 55 })
+  await expect.element(button('55 comments')).toBeVisible()
+  await expect.element(page.getByText(opened.then)).toBeVisible()
 })
 
 test('what was written on another device shows, however late the plant itself arrives', async () => {

@@ -65,9 +65,9 @@ export default observer(function PlantScreen({
             {photoName && <UpBeforeBack area={area} />}
             <PlantHeader model={model} photoName={photoName} />
             <PlantTitle model={model} />
-            <PlantCounts model={model} />
             {model.isWhole && (
               <>
+                <PlantCounts model={model} />
                 <PhotoStrip model={model} />
                 <SimilarPlants model={model} />
                 <PlantPosts model={model} />

@@ -132,8 +132,8 @@ test('what was shown stays when a load or a change fails, and both can be tried 
 })
 
 test.each([
-  { whose: 'own', ownerId: me, path: 'plants/7', then: 'Add public notes' },
-  { whose: "another's", ownerId: somebody, path: 'users/2/plants/7', then: 'Likes rain' },
+  { whose: 'own', ownerId: me, path: 'plants/7', text: 'Add public notes' },
+  { whose: "another's", ownerId: somebody, path: 'users/2/plants/7', text: 'Likes rain' },
 ])('until it has loaded, $whose plant tells no wrong count and asks for nothing', async opened => {
   const loading = Promise.withResolvers()
   answers = { [`GET ${opened.path}`]: loading.promise }
@@ -143,7 +143,7 @@ test.each([
   expect(page.getByRole('button', { name: /\d/ }).elements()).toEqual([])
   loading.resolve({ ...monstera, comments_count: 55 })
   await expect.element(button('55 comments')).toBeVisible()
-  await expect.element(page.getByText(opened.then)).toBeVisible()
+  await expect.element(page.getByText(opened.text)).toBeVisible()
 })
 
 test('what was written on another device shows, however late the plant itself arrives', async () => {

@@ -48,7 +48,7 @@ test('a photo that is sent again is known by its key, and shows without a downlo
   })
   const picture = photo(10)
   const send = () => uploadPhoto('postPhotoAd', picture, { path: 'market/1/photos', read: adImage })
-  expect(await send()).toMatchObject({ status: 'error' })
+  expect(await send()).toMatchObject({ status: 'noConnection' })
   expect(await send()).toMatchObject({ status: 'success', data: { image_id: 1 } })
   const [first, second] = sent.map(request => request.headers.get('Idempotency-Key'))
   expect(first).toBe(second)

@@ -60,6 +60,14 @@ test.each<[string, Reply, object, number, object]>([
   ['the same, repeated', [200, { id: '1' }], { repeat: 'always' }, 3, { status: 'error' }],
   ['a server error', [503], {}, 3, { status: 'error', code: 503 }],
   ['a server error, never repeated', [503], { repeat: 'never' }, 1, { status: 'error', code: 503 }],
+  ['no answer at all', 'dead', {}, 2, { status: 'noConnection' }],
+  [
+    'what a blocked user may not do',
+    [403, { detail: 'User is banned' }],
+    { statuses: { 403: 'maxLimit' } },
+    1,
+    { status: 'banned' },
+  ],
   [
     'something that is gone',
     [404, { detail: 'Not found' }],
@@ -128,7 +136,7 @@ test('a race takes the first success, else the last refusal', async () => {
   replies = () => [503]
   expect(await get({ race: true, repeat: 'never' })).toMatchObject({ code: 503 })
   replies = () => 'dead'
-  expect(await get({ race: true, repeat: 'never' })).toEqual({ status: 'error' })
+  expect(await get({ race: true, repeat: 'never' })).toEqual({ status: 'noConnection' })
 })
 
 test('ten calls that meet a dead token share one refresh, and none repeats twice', async () => {

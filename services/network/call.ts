@@ -1,4 +1,4 @@
-import { accountClosed, userNotFound } from '../../model/refusals.ts'
+import { accountClosed, userBanned, userNotFound } from '../../model/refusals.ts'
 import { isObject, type Reader } from '../../model/record.ts'
 import { NetworkError } from '../../platform/http.ts'
 import { randomText } from '../../platform/random.ts'
@@ -8,6 +8,9 @@ import { endClosedAccount, handleUnauthorized, tokens } from './tokens.ts'
 export type ResultStatus =
   | 'success'
   | 'error'
+  | 'noConnection'
+  /** The user may no longer publish or follow, or whom he wants to follow may not. */
+  | 'banned'
   | 'notFound'
   | 'closedProfile'
   | 'profileMustBePublic'
@@ -107,13 +110,14 @@ export async function call<T = void>(name: string, options: CallOptions<T>): Pro
     } catch (error) {
       if (signal?.aborted) break
       const isLate = error instanceof NetworkError && error.isTimeout
+      const status = error instanceof NetworkError ? 'noConnection' : 'error'
       if (repeat !== 'always') {
         console.log(`🔴 ${tag} error: ${error}`)
-        return { status: 'error' }
+        return { status }
       }
       if (attempt === requestsInAll) {
         console.log(`🛑 ${tag} Max retries reached`)
-        return { status: 'error' }
+        return { status }
       }
       console.log(isLate ? `⏳ ${tag} Timeout. Retrying...` : `❌ ${tag} Error: ${error}`)
       await wait(waitAfterFailure, signal)
@@ -160,6 +164,7 @@ function refusal(tag: string, code: number, detail: unknown, rule: StatusRule = 
   } else if (code < 500 && code !== 401) {
     console.log(`⚠️ ${tag} Unexpected status code: ${code}`)
   }
+  if (detail === userBanned) return { status: 'banned', code, detail }
   const ruled = typeof rule === 'function' ? rule(code, detail) : rule[code]
   return { status: ruled ?? common[code] ?? 'error', code, detail }
 }

@@ -3,6 +3,7 @@ import Check from '~icons/material-symbols/check-circle-rounded'
 import Warning from '~icons/material-symbols/warning-rounded'
 import { copyText } from '../../platform/clipboard.ts'
 import { impact, vibrate } from '../../platform/haptics.ts'
+import type { ApiFailure } from '../../services/network/call.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 
 type Icon = ComponentType<{ className?: string }>
@@ -41,6 +42,14 @@ export function showNotice(
   clearTimeout(end)
   end = setTimeout(hideNotice, seconds * 1000)
 }
+
+type Words = Partial<Record<ApiFailure['status'], TextKey>>
+
+/** Says that something didn't work: in the words given for this refusal, else in the usual ones. */
+export const tellFailure = ({ status }: Pick<ApiFailure, 'status'>, words: Words = {}): void =>
+  showNotice(words[status] ?? usualWords[status] ?? 'alert_error', 'error')
+
+const usualWords: Words = { noConnection: 'no_connection', banned: 'not_while_blocked' }
 
 function hideNotice() {
   notice = undefined

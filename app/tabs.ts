@@ -30,6 +30,11 @@ export const tabs: readonly TabEntry[] = [
     load: () => import('../features/collection/PlantCollectionScreen.tsx'),
   },
   { name: 'profile', title: 'label_profile' },
-  { name: 'community', title: 'label_community', icons: [Globe, Globe] },
+  {
+    name: 'community',
+    title: 'label_community',
+    icons: [Globe, Globe],
+    load: () => import('../features/feed/CommunityTab.tsx'),
+  },
   { name: 'market', title: 'label_market', icons: [Bag, BagOutline] },
 ]

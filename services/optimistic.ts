@@ -1,7 +1,11 @@
+import { observable } from 'mobx'
 import type { ApiResult } from './network/call.ts'
 import { tokens } from './network/tokens.ts'
 
-const running = new Set<string>()
+const running = observable.set<string>()
+
+/** Whether a change of this name is shown that the backend hasn't confirmed yet. */
+export const isChanging = (name: string): boolean => running.has(name)
 
 /**
  * Shows a change at once and takes it back unless it succeeded. `change` makes it and returns how to undo it; the undo

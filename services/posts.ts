@@ -4,7 +4,7 @@ import { bookmarkState, likeState } from '../model/reactions.ts'
 import type { Reader } from '../model/record.ts'
 import { currentUser } from './currentUser.ts'
 import { call, callToDelete, type ApiResult } from './network/call.ts'
-import { optimistic } from './optimistic.ts'
+import { isChanging, optimistic } from './optimistic.ts'
 import { RecordStore } from './recordStore.ts'
 import { onSignOut } from './session.ts'
 
@@ -31,12 +31,20 @@ export class PostsStore {
     this.published = post
   }
 
+  /** What its author has pinned beside it. */
+  otherPinned(post: CommunityPost): CommunityPost[] {
+    return this.records.all.filter(
+      other =>
+        other.is_pinned &&
+        other.post_id !== post.post_id &&
+        other.author?.pri_user_id === post.author?.pri_user_id,
+    )
+  }
+
   /** A wall has one pinned post at most. */
   keepPinned(post: CommunityPost): void {
-    const others = this.records.all.filter(
-      other => other.is_pinned && other.author?.pri_user_id === post.author?.pri_user_id,
-    )
-    if (post.is_pinned) for (const other of others) this.change(other.post_id, { is_pinned: false })
+    if (post.is_pinned)
+      for (const other of this.otherPinned(post)) this.change(other.post_id, { is_pinned: false })
     this.keep([post])
   }
 
@@ -87,6 +95,10 @@ export function togglePostBookmark(id: number): Promise<Toggled> {
     },
   })
 }
+
+/** Whether it is among the bookmarks. One that is just taken out stays there until the backend has agreed. */
+export const isSaved = ({ post_id, is_bookmarked_by_me }: CommunityPost): boolean =>
+  is_bookmarked_by_me || isChanging(`bookmark of post ${post_id}`)
 
 /** Keeps an own post at the top of the wall, or no longer. */
 export async function pinPost(id: number): Promise<ApiResult<CommunityPost>> {

@@ -1,5 +1,6 @@
+import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useCallback, type ReactNode } from 'react'
+import { useCallback, useEffect, type ReactNode } from 'react'
 import type { CommunityPost } from '../../model/post.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
@@ -19,6 +20,7 @@ interface PostsFeedProps {
 
 /** The posts of a feed, one under the other. */
 export const PostsFeed = observer(function PostsFeed({ model, showPinned = false, ...list }: PostsFeedProps) {
+  useEffect(() => autorun(() => model.takePublished()), [model])
   const card = useCallback(
     (post: CommunityPost) => (
       <div className="border-b border-pak_BlackDark01Color/8">
@@ -27,16 +29,18 @@ export const PostsFeed = observer(function PostsFeed({ model, showPinned = false
     ),
     [showPinned],
   )
-  const { mode, plantId } = model
-  const message =
-    plantId !== undefined
-      ? 'plant_posts_empty'
-      : mode === 'popular'
-        ? 'posts_popular_empty'
-        : 'post_empty_feed'
   return (
-    <PagedListView {...list} list={model.list} empty={<EmptyStateView message={message} />}>
+    <PagedListView
+      {...list}
+      // A new post is seen, wherever one was before.
+      key={model.newest?.post_id}
+      list={model.list}
+      empty={<EmptyStateView message={emptyText(model)} />}
+    >
       {card}
     </PagedListView>
   )
 })
+
+const emptyText = ({ mode, plantId }: PostsFeedModel) =>
+  plantId !== undefined ? 'plant_posts_empty' : mode === 'popular' ? 'posts_popular_empty' : 'post_empty_feed'

@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { CommunityPost, PostType } from '../../model/post.ts'
-import { PagedList } from '../../services/PagedList.ts'
-import { posts } from '../../services/posts.ts'
+import { PagedList, type Records } from '../../services/PagedList.ts'
+import { isSaved, posts } from '../../services/posts.ts'
 import { getFeed, getPostsOfPlant, type PostsFeedMode } from './api.ts'
 
 export interface ShownPosts {
@@ -11,19 +11,37 @@ export interface ShownPosts {
   plantId?: number | undefined
 }
 
+/** What is no longer saved leaves the list, and the next page skips nothing. */
+const savedPosts: Records<CommunityPost> = {
+  idOf: posts.idOf,
+  keep: posts.keep,
+  ask: posts.ask,
+  get(id) {
+    const post = posts.get(id)
+    return post && isSaved(post) ? post : undefined
+  },
+}
+
 /** One feed of posts. Each choice of mode or type begins a list of its own, so that no late answer gets into it. */
 export class PostsFeedModel {
   mode: PostsFeedMode
   postType: PostType | undefined
   readonly plantId: number | undefined
   list: PagedList<CommunityPost>
+  /** The last own post that this list knows of, as a new one or from the backend. */
+  newest: CommunityPost | undefined = undefined
 
   constructor({ mode = 'global', postType, plantId }: ShownPosts = {}) {
     this.mode = mode
     this.postType = postType
     this.plantId = plantId
     this.list = this.begin()
-    makeAutoObservable<this, 'begin'>(this, { plantId: false, list: observableRef, begin: false })
+    makeAutoObservable<this, 'begin'>(this, {
+      plantId: false,
+      list: observableRef,
+      newest: observableRef,
+      begin: false,
+    })
   }
 
   switchListModeAndReload(mode: PostsFeedMode): void {
@@ -38,11 +56,23 @@ export class PostsFeedModel {
     this.list = this.begin()
   }
 
+  /** What the user has just written comes first, where it belongs. */
+  takePublished(): void {
+    const { published } = posts
+    if (!published || published === this.newest) return
+    const { mode, postType, plantId } = this
+    const isRight = plantId === undefined && mode === 'global'
+    if (!isRight || (postType && postType !== published.post_type)) return
+    this.list.add(published)
+    this.newest = published
+  }
+
   private begin() {
     const { mode, postType, plantId } = this
+    this.newest = posts.published
     return new PagedList<CommunityPost>(
       page => (plantId === undefined ? getFeed(mode, page, postType) : getPostsOfPlant(plantId, page)),
-      posts,
+      mode === 'bookmarks' ? savedPosts : posts,
     )
   }
 }

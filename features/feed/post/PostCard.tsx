@@ -4,6 +4,8 @@ import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import Pin from '~icons/material-symbols/keep-rounded'
+import More from '~icons/material-symbols/more-horiz'
+import Share from '~icons/material-symbols/send-outline-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
 import type { CommunityPost } from '../../../model/post.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
@@ -16,6 +18,7 @@ import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { AttachedAdBox, AttachedPlantRow } from './PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from './PostHeader.tsx'
 import { PostLikeButton } from './PostLikeButton.tsx'
+import { openPostActionsMenu, showPostShareSheet } from './postMenu.ts'
 import { addressesOf, PostPhotoCarousel } from './PostPhotoCarousel.tsx'
 import { resolvePostText } from './postText.ts'
 
@@ -23,10 +26,16 @@ interface PostCardProps {
   post: CommunityPost
   /** Tells that its author has put it first. */
   showPinned?: boolean
+  /** On the author's own wall. */
+  canPin?: boolean
 }
 
 /** A post in a list. */
-export const PostCard = observer(function PostCard({ post, showPinned = false }: PostCardProps) {
+export const PostCard = observer(function PostCard({
+  post,
+  showPinned = false,
+  canPin = false,
+}: PostCardProps) {
   const { author, images } = post
   return (
     <article className="flex flex-col gap-10 pt-14 pb-4">
@@ -37,7 +46,23 @@ export const PostCard = observer(function PostCard({ post, showPinned = false }:
         </p>
       )}
       <div className="px-side">
-        <PostHeader author={author} createdAt={post.created_at_unix}>
+        <PostHeader
+          author={author}
+          createdAt={post.created_at_unix}
+          trailing={
+            <button
+              type="button"
+              aria-label={textOf('more')}
+              onClick={() => {
+                selectionClick()
+                void openPostActionsMenu(post, { canPin })
+              }}
+              className="-mr-12 grid size-44 shrink-0 place-items-center self-start text-pak_BlackDark01Color/65 press"
+            >
+              <More className="size-22" />
+            </button>
+          }
+        >
           <button
             type="button"
             onClick={() => {
@@ -125,6 +150,7 @@ function Actions({ post }: { post: CommunityPost }) {
         isPressed={isSaved}
         onPress={() => change(togglePostBookmark)}
       />
+      <Action icon={Share} label={textOf('share_button')} onPress={() => showPostShareSheet(post)} />
       <span
         role="img"
         aria-label={`${textOf('views_count')}: ${formatCompactCount(views)}`}

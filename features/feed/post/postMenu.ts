@@ -1,0 +1,70 @@
+import Copy from '~icons/material-symbols/content-copy-outline-rounded'
+import Delete from '~icons/material-symbols/delete-outline-rounded'
+import Flag from '~icons/material-symbols/flag-outline-rounded'
+import Unpin from '~icons/material-symbols/keep-off-outline-rounded'
+import Pin from '~icons/material-symbols/keep-outline-rounded'
+import Link from '~icons/material-symbols/link-rounded'
+import { postLink } from '../../../model/links.ts'
+import type { CommunityPost } from '../../../model/post.ts'
+import { appConfig } from '../../../services/appConfig.ts'
+import { currentUser } from '../../../services/currentUser.ts'
+import { deletePost, pinPost, posts } from '../../../services/posts.ts'
+import { showActionSheet, type ActionEntry } from '../../../ui/alerts/actionSheet.tsx'
+import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { showBusy } from '../../../ui/alerts/busy.tsx'
+import { copyTextToClipboard, showNotice } from '../../../ui/alerts/notice.tsx'
+import { openReport } from '../../../ui/alerts/openReport.ts'
+import { textOf } from '../../../ui/texts/texts.ts'
+
+/** What can be done with a post. Only its author's wall offers to pin it. */
+export async function openPostActionsMenu(post: CommunityPost, { canPin = false } = {}): Promise<void> {
+  const { post_id: id, is_pinned: isPinned, text_content: text = '' } = post
+  if (id === undefined) return
+  const isOwn = post.author?.pri_user_id === currentUser.id
+  const entries: (ActionEntry | false)[] = [
+    isOwn &&
+      canPin && {
+        icon: isPinned ? Unpin : Pin,
+        label: isPinned ? 'post_unpin' : 'post_pin',
+        run: () => togglePin(id, post),
+      },
+    text.trim() !== '' && {
+      icon: Copy,
+      label: 'post_copy_text',
+      run: () => copyTextToClipboard(text, 'text_copied'),
+    },
+    copyLinkOf(id),
+    isOwn
+      ? { icon: Delete, label: 'post_delete', run: () => confirmDelete(id), danger: true }
+      : { icon: Flag, label: 'post_report', run: () => openReport('post', id, 'post_detail_screen') },
+  ]
+  await showActionSheet([{ entries: entries.filter(entry => entry !== false) }])
+}
+
+/** The ways to show a post to others. */
+export async function showPostShareSheet({ post_id: id }: CommunityPost): Promise<void> {
+  if (id !== undefined) await showActionSheet([{ entries: [copyLinkOf(id)] }])
+}
+
+const copyLinkOf = (id: number): ActionEntry => ({
+  icon: Link,
+  label: 'post_link_title',
+  run: () => copyTextToClipboard(postLink(appConfig.webHost, id)),
+})
+
+async function togglePin(id: number, post: CommunityPost) {
+  if (!post.is_pinned && posts.otherPinned(post).length > 0) {
+    const question = `${textOf('post_pin_replace_title')}\n\n${textOf('post_pin_replace_desc')}`
+    const answer = await showCustomAlert(question, { buttons: ['cancel', 'post_pin_replace_confirm'] })
+    if (answer !== 1) return
+  }
+  const { status } = await showBusy(pinPost(id))
+  if (status !== 'success') showNotice('alert_error')
+}
+
+async function confirmDelete(id: number) {
+  const question = `${textOf('post_delete_confirm')}\n\n${textOf('post_delete_confirm_desc')}`
+  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
+  const { status } = await showBusy(deletePost(id))
+  if (status !== 'success') showNotice('alert_error')
+}

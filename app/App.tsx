@@ -17,6 +17,7 @@ import { Notices } from '../ui/alerts/notice.tsx'
 import { closeAll, open } from '../ui/navigation/navigation.ts'
 import { Stack } from '../ui/navigation/Stack.tsx'
 import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
+import { openAwaitedLink } from './outside.ts'
 import { messageText, StartScreen } from './StartScreen.tsx'
 
 type BasePage = { place: Place; view: ReactNode }
@@ -45,6 +46,7 @@ export function App() {
   useEffect(() => (isStarted ? autorun(showAppMessage) : undefined), [isStarted])
   const isShellUp = page.place === 'shell'
   useEffect(() => (isShellUp ? autorun(askForTerms) : undefined), [isShellUp])
+  useEffect(() => (isShellUp ? autorun(openAwaitedLink) : undefined), [isShellUp])
   return (
     <>
       <Stack wrap={entry => <Boundary>{entry}</Boundary>}>

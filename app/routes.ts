@@ -1,4 +1,5 @@
 import type { LinkPages } from '../ui/navigation/links.ts'
+import { open } from '../ui/navigation/navigation.ts'
 
 /** Every page, sheet and dialog that has a name. Each loads when it is first opened. */
 export const routes = {
@@ -33,8 +34,11 @@ export const routes = {
   '/wishlist': () => import('../features/wishlist/WishlistScreen.tsx'),
 }
 
-/** What links to the app open. */
-export const linkPages: LinkPages = {}
+/** What links to the app open, each kind and each action. */
+export const linkPages: LinkPages = {
+  p: plantId => open('/plant', { plantId }),
+  'add-plant': () => open('/plantForm'),
+}
 
 type Table = typeof routes
 

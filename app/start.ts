@@ -12,6 +12,7 @@ import { setLinkPages } from '../ui/navigation/links.ts'
 import { routeStack } from '../ui/navigation/navigation.ts'
 import { loadTranslations } from '../ui/texts/texts.ts'
 import { loadPage } from './App.tsx'
+import { receiveLinks } from './outside.ts'
 import { linkPages, routes } from './routes.ts'
 
 /** Everything before the first picture: local reads only, in an order of their own; the texts load beside them. */
@@ -35,6 +36,7 @@ export async function start(): Promise<void> {
   await loadUserAgent()
   prefetchAppSettings()
   watchConnection()
+  void receiveLinks()
   void showPageIcon()
   await texts
 }

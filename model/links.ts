@@ -1,7 +1,8 @@
-export const userLink = (host: string, id: number) => `https://${host}/u/${id}`
-export const plantLink = (host: string, id: number) => `https://${host}/p/${id}`
-export const adLink = (host: string, id: number) => `https://${host}/m/${id}`
-export const postLink = (host: string, id: number) => `https://${host}/post/${id}`
+/** Links to the pages of the app, which lies at the address `site`. */
+export const userLink = (site: string, id: number) => `${site}/u/${id}`
+export const plantLink = (site: string, id: number) => `${site}/p/${id}`
+export const adLink = (site: string, id: number) => `${site}/m/${id}`
+export const postLink = (site: string, id: number) => `${site}/post/${id}`
 
 export type OwnLink =
   { kind: 'u' | 'p' | 'm' | 'post'; id: number } | { kind: 'action'; id: 'add-plant' | 'create-post' }

@@ -18,7 +18,8 @@ export function onBack(handler: () => void): () => void {
     return () => void listener.then(handle => handle.remove())
   }
   const back = () => {
-    history.pushState(null, '')
+    // The entry below may still bear the link that the app was opened with.
+    history.pushState(null, '', '/')
     handler()
   }
   history.pushState(null, '')

@@ -27,6 +27,11 @@ export async function firstLink(): Promise<string | undefined> {
   return (await App.getLaunchUrl())?.url || undefined
 }
 
+/** Once it was opened, a page that is loaded anew begins at its beginning. */
+export function forgetFirstLink(): void {
+  if (!isPhone) history.replaceState(history.state, '', '/')
+}
+
 /** Links that arrive while it runs. */
 export function onLink(handler: (link: string) => void): () => void {
   if (!isPhone) return () => {}

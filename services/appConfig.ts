@@ -34,6 +34,12 @@ export class AppConfig {
     makeAutoObservable(this)
   }
 
+  /** Links to the app's pages begin with it. Only the host that the page itself comes from may do without encryption. */
+  get site(): string {
+    const { location } = globalThis
+    return location?.host === this.webHost ? location.origin : `https://${this.webHost}`
+  }
+
   /** What a configuration doesn't name keeps its value, but for contacts, links and region: those are cleared. */
   apply(settings: AppSettings): void {
     this.webHost = settings.domain ?? this.webHost

@@ -84,9 +84,10 @@ export class CurrentUserStore {
     }
     // He may have left meanwhile, and another one come.
     if (tokens.logouts !== logouts) return false
-    this.update(fresh)
     const consent = fresh.preferences?.consent
+    // Before anybody hears who the user is, and opens something for him.
     this.owesTerms = consent?.terms_accepted_at === undefined
+    this.update(fresh)
     // Profiles that went public before the date was kept get it now.
     if (!this.owesTerms && fresh.is_public && consent?.profile_made_public_at === undefined) {
       await changePublicAccount(true)

@@ -41,6 +41,16 @@ test('signs in, moves between the tabs, is still there after a reload, and leave
   await page.getByRole('checkbox').waitFor()
 })
 
+test('a link to a plant opens it after the sign-in, and not again when the page is loaded anew', async () => {
+  const page = await browser.newPage(phone)
+  await page.goto(`${address}/p/1`)
+  await signIn(page)
+  await page.getByRole('heading', { name: 'Peperomia', level: 2 }).waitFor()
+  await page.reload()
+  await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
+  expect(new URL(page.url()).pathname).toBe('/')
+})
+
 test('a provider that was left frees the buttons without a word, one that refuses says so', async () => {
   const page = await visit()
   await page.getByRole('checkbox').check()

@@ -25,7 +25,7 @@ export function wishlistText(wishes: readonly Wish[]): string {
   const entries = open.map(({ name, note, source_plant_id, meta }, index) => {
     const plantId = source_plant_id ?? meta?.source?.plant_id
     const lines = [`${index + 1}. ${name}`]
-    if (plantId !== undefined) lines.push(`   🔗 ${plantLink(appConfig.webHost, plantId)}`)
+    if (plantId !== undefined) lines.push(`   🔗 ${plantLink(appConfig.site, plantId)}`)
     if (note?.trim()) lines.push(`   📝 ${note}`)
     return `${lines.join('\n')}\n\n`
   })

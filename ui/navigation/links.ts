@@ -12,7 +12,6 @@ export type LinkPages = { [kind in Exclude<OwnLink['kind'], 'action'>]?: (id: nu
 }
 
 let pages: LinkPages = {}
-let last = { link: '', time: 0 }
 
 /** The table is filled in where the screens are known. */
 export function setLinkPages(table: LinkPages): void {
@@ -28,11 +27,8 @@ export async function openLink(link: string): Promise<void> {
   }
 }
 
-/** Opens what one of the app's own links names. The phone may deliver the same link twice in a row. */
+/** Opens what one of the app's own links names. */
 export function handleDeepLink(link: string): void {
-  const isRepeated = link === last.link && Date.now() - last.time < 2000
-  if (isRepeated) return
-  last = { link, time: Date.now() }
   const own = readOwnLink(link)
   if (own?.kind === 'action') pages[own.id]?.()
   else if (own) pages[own.kind]?.(own.id)

@@ -2,6 +2,7 @@ import { startOfDay } from '../model/calendar.ts'
 import {
   servicesTypes,
   type CareSchedule,
+  type KeptPlant,
   type Plant,
   type PlantPhoto,
   type ServicesType,
@@ -32,14 +33,14 @@ export const isPresentable =
 export const compareNames = new Intl.Collator('en', { numeric: true, sensitivity: 'base' }).compare
 
 /** Plants as the app gets them, in the order of the ids: everything for the owner, for others what they may see. */
-export function plantRecords(ids: number[], viewer: User, now: number): Plant[] {
+export function plantRecords(ids: number[], viewer: User, now: number): KeptPlant[] {
   const photos = photosOfEach('plant_id', ids)
   const schedules = schedulesOfEach(ids)
   const owners = ownersOf(ids)
   return findRows(ids, viewer, now).map(plant => {
     const isOwn = plant.pri_user_id === viewer.id
     const { privacy, app } = owners.get(plant.pri_user_id)!
-    const record: Plant = {
+    const record: KeptPlant = {
       ...plant,
       photos: photoRecords((photos.get(plant.plant_id) ?? []).filter(photo => isOwn || !photo.is_private)),
       album_ids: JSON.parse(plant.album_ids),
@@ -55,11 +56,11 @@ export function plantRecords(ids: number[], viewer: User, now: number): Plant[] 
   })
 }
 
-export const plantRecord = (id: number, viewer: User, now: number): Plant =>
+export const plantRecord = (id: number, viewer: User, now: number): KeptPlant =>
   plantRecords([id], viewer, now)[0]!
 
 /** What others show and a search finds, the newest first. */
-export function searchPlantsOfOthers(user: User, search: string, now: number): Plant[] {
+export function searchPlantsOfOthers(user: User, search: string, now: number): KeptPlant[] {
   const found = all<{ id: number }>(
     `SELECT id FROM visible_plants WHERE user_id <> ? AND finds(?, name, variety, custom_identifier)
      ORDER BY id DESC LIMIT ?`,
@@ -168,7 +169,7 @@ const ownersOf = (ids: number[]) =>
   )
 
 /** What others don't see of a plant. */
-const hiddenKeys = (privacy: Preferences['privacy']): (keyof Plant)[] => [
+const hiddenKeys = (privacy: Preferences['privacy']): Exclude<keyof Plant, 'plant_id'>[] => [
   'purchase_location_lat',
   'purchase_location_lon',
   'album_ids',

@@ -1,12 +1,12 @@
 import { createRoot } from 'react-dom/client'
 import { PagedPlantGrid } from '../features/collection/PagedPlantGrid.tsx'
-import type { Plant } from '../model/plant.ts'
+import type { KeptPlant } from '../model/plant.ts'
 import { PagedList } from '../services/PagedList.ts'
 import { PagedListView } from '../ui/lists/PagedListView.tsx'
 import { Picture } from '../ui/pictures/Picture.tsx'
 import '../ui/theme.css'
 
-const plants = Array.from({ length: 5000 }, (_, id): Plant => {
+const plants = Array.from({ length: 5000 }, (_, id): KeptPlant => {
   const photo = { photo_id: id, photo_url_small: `/plant.jpeg?${id}` }
   return { plant_id: id, name: `Monstera ${id + 1}`, variety: 'Thai Constellation', photos: [photo] }
 })

@@ -1,9 +1,19 @@
 import type { Page } from './page.ts'
 import { servicesTypes, type ServicesType } from './plant.ts'
-import { firstOf, flag, int, list, orElse, record, text, type Reader, type RecordOf } from './record.ts'
+import {
+  firstOf,
+  flag,
+  int,
+  list,
+  needing,
+  orElse,
+  record,
+  text,
+  type Reader,
+  type RecordOf,
+} from './record.ts'
 
-/** One care of one plant that is due. */
-export const careTask = record({
+const taskFields = record({
   plant_id: int,
   name: text,
   variety: text,
@@ -13,6 +23,9 @@ export const careTask = record({
   photo_url: text,
   photo_url_small: text,
 })
+
+/** One care of one plant that is due. */
+export const careTask = needing(taskFields, 'plant_id', 'action')
 export interface CareTask extends RecordOf<typeof careTask> {}
 
 export const careTasksResponse = record({

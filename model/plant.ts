@@ -5,6 +5,7 @@ import {
   int,
   isObject,
   list,
+  needing,
   orElse,
   parseBool,
   parseDoubleOrNull,
@@ -90,6 +91,10 @@ export const plant: Reader<Plant> = value => {
   return read
 }
 
+/** A plant as the backend has it. Lists and pages find it by its number. */
+export const keptPlant = needing(plant, 'plant_id')
+export interface KeptPlant extends RecordOf<typeof keptPlant> {}
+
 /** Short forms of a plant carry the addresses of one picture in place of its photos. */
 function coverPhoto(value: Record<string, unknown>): PlantPhoto[] | undefined {
   const photo_url = value.photo_url == null ? undefined : text(value.photo_url)
@@ -99,7 +104,7 @@ function coverPhoto(value: Record<string, unknown>): PlantPhoto[] | undefined {
 }
 
 export const plantsPage = record({
-  plants: list(plant),
+  plants: list(keptPlant),
   total_pages: int,
   current_page: int,
   total_plants: int,

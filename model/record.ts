@@ -48,6 +48,18 @@ export function record<F extends Fields>(fields: F): Reader<Shape<F>> {
   }
 }
 
+/** A record that is of no use without some of its values. */
+export type With<T, K extends keyof T> = T & { [P in K]-?: NonNullable<T[P]> }
+
+export const needing =
+  <T extends object, K extends keyof T>(read: Reader<T>, ...keys: K[]): Reader<With<T, K>> =>
+  value => {
+    const found = read(value)
+    const missing = keys.find(key => found[key] === undefined)
+    if (missing !== undefined) throw new TypeError(`expected ${String(missing)}`)
+    return found as With<T, K>
+  }
+
 export const text: Reader<string> = value => {
   if (typeof value !== 'string') throw wrongKind('a text', value)
   return value

@@ -1,15 +1,15 @@
-import { plant } from './plant.ts'
+import { keptPlant } from './plant.ts'
 import { list, orElse, record, type RecordOf } from './record.ts'
 import { userProfile } from './user.ts'
 
 /** A search in the own collection also finds plants of others. */
 export const collectionSearch = record({
-  my_plants: orElse(list(plant), []),
-  public_plants: orElse(list(plant), []),
+  my_plants: orElse(list(keptPlant), []),
+  public_plants: orElse(list(keptPlant), []),
 })
 export interface CollectionSearch extends RecordOf<typeof collectionSearch> {}
 
-export const plantsSearch = record({ plants: orElse(list(plant), []) })
+export const plantsSearch = record({ plants: orElse(list(keptPlant), []) })
 export interface PlantsSearch extends RecordOf<typeof plantsSearch> {}
 
 export const usersSearch = record({ users: orElse(list(userProfile), []) })

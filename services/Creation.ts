@@ -7,7 +7,7 @@ import { uploadPhotos } from './uploads.ts'
 /** What differs from one kind of thing to another. */
 interface CreationCalls<Facts, Made, Photo> {
   make(facts: Facts, key: string): Promise<ApiResult<Made>>
-  idOf(made: Made): number | undefined
+  idOf(made: Made): number
   /** Sends what was changed since the first try, perhaps nothing. "notFound" says that the thing was deleted since. */
   change(id: number, facts: Partial<Facts>): Promise<ApiResult<unknown>>
   sendPhoto(id: number, photo: Blob, isFirst: boolean): Promise<ApiResult<Photo>>
@@ -127,7 +127,6 @@ export class Creation<Facts extends object, Made, Photo> {
       const made = await this.calls.make(this.facts, this.key)
       if (made.status !== 'success') return made.status
       this.id = this.calls.idOf(made.data)
-      if (this.id === undefined) return 'error'
       await this.keepDraftNow()
     }
     if (!isRepeat) return 'success'

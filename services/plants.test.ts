@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { albums } from './albums.ts'
+import { currentUser } from './currentUser.ts'
 import { plants } from './plants.ts'
 
 beforeEach(() => {
@@ -9,7 +10,7 @@ beforeEach(() => {
 
 test('an archived plant changes its list, a deleted one leaves both and the count, once', () => {
   plants.count = 2
-  plants.keep([{ plant_id: 1 }, { plant_id: 2, is_active: true }, { name: 'Of nobody' }])
+  plants.keep([{ plant_id: 1 }, { plant_id: 2, is_active: true }])
   plants.change(2, { is_active: false })
   expect([plants.active, plants.archived]).toEqual([[{ plant_id: 1 }], [{ plant_id: 2, is_active: false }]])
 
@@ -19,6 +20,16 @@ test('an archived plant changes its list, a deleted one leaves both and the coun
     { plant_id: 1, name: 'Hoya' },
   ])
   expect([plants.active.length, plants.archived.length, plants.count]).toEqual([1, 0, 1])
+})
+
+test("what lies here is the user's own", () => {
+  currentUser.profile = { pri_user_id: 1, is_shop: false }
+  const own = { plant_id: 1, pri_user_id: 1 }
+  const others = { plant_id: 2, pri_user_id: 2 }
+  expect(plants.keep([own, others])).toEqual([own])
+  plants.ask()([others])
+  expect(plants.active).toEqual([own])
+  currentUser.clear()
 })
 
 test('a plant tells which albums hold it, as far as they still exist', () => {

@@ -1,30 +1,42 @@
 import { computed, makeObservable, observable, reaction } from 'mobx'
-import type { Plant } from '../model/plant.ts'
+import type { KeptPlant } from '../model/plant.ts'
 import { setPlantsCollectionCount } from '../platform/native.ts'
+import { currentUser } from './currentUser.ts'
 import { RecordStore } from './recordStore.ts'
 import { onSignOut } from './session.ts'
 
-/** The user's own plants, as far as they were loaded. Lists, pages and sheets show these records. */
+/**
+ * The user's own plants, as far as they were loaded. Lists, pages and sheets show these records. Those of others aren't
+ * kept: whatever lies here has an owner's menu.
+ */
 export class PlantsStore {
   /** How many there are by the backend's count, loaded or not. */
   count: number | undefined = undefined
-  private readonly records = new RecordStore<Plant>(plant => plant.plant_id)
+  private readonly records = new RecordStore<KeptPlant>(plant => plant.plant_id)
 
   readonly idOf = this.records.idOf
   readonly get = this.records.get
-  readonly keep = this.records.keep
-  readonly ask = this.records.ask
   readonly change = this.records.change
 
   constructor() {
     makeObservable(this, { count: observable, active: computed, archived: computed })
   }
 
-  get active(): Plant[] {
+  /** Gives back what of them still exists. */
+  keep(plants: readonly KeptPlant[]): KeptPlant[] {
+    return this.records.keep(plants.filter(isOwn))
+  }
+
+  ask(): (answer: readonly KeptPlant[]) => void {
+    const keepAnswer = this.records.ask()
+    return answer => keepAnswer(answer.filter(isOwn))
+  }
+
+  get active(): KeptPlant[] {
     return this.records.all.filter(plant => plant.is_active !== false)
   }
 
-  get archived(): Plant[] {
+  get archived(): KeptPlant[] {
     return this.records.all.filter(plant => plant.is_active === false)
   }
 
@@ -38,6 +50,10 @@ export class PlantsStore {
     this.count = undefined
   }
 }
+
+/** Without an owner it comes from a call for own plants. */
+const isOwn = ({ pri_user_id: owner }: KeptPlant) =>
+  owner === undefined || currentUser.id === undefined || owner === currentUser.id
 
 export const plants = new PlantsStore()
 

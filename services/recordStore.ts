@@ -4,7 +4,8 @@ export type Id = number | string
 
 /**
  * One record for each id, however often it is loaded. Whatever shows it reads it here, so a change is seen everywhere,
- * and what is removed leaves every list.
+ * and what is removed leaves every list. Their type has the id for certain, as `KeptPlant` does: the reader of the answer
+ * sees to it with `needing`.
  */
 export class RecordStore<T extends object> {
   readonly idOf: (record: T) => Id | undefined

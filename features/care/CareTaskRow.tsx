@@ -42,9 +42,9 @@ export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareT
         {is_overdue && <Warning className="size-20 shrink-0 text-pak_RedLight05Color" />}
       </button>
       <CareDoneCheckbox
-        label={`${textOf(careKinds[action!].title)}: ${[name, variety].filter(Boolean).join(' ')}`}
+        label={`${textOf(careKinds[action].title)}: ${[name, variety].filter(Boolean).join(' ')}`}
         isChecked={isTicked(task)}
-        onDone={() => recordCare(action!, [plant_id!])}
+        onDone={() => recordCare(action, [plant_id])}
       />
       {due_date !== undefined && (
         <span
@@ -60,7 +60,7 @@ export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareT
 /** Until the plant has loaded, its page shows what the task tells of it. */
 const openPlant = ({ plant_id, name, variety, photo_url_small }: CareTask) =>
   open('/plant', {
-    plantId: plant_id!,
+    plantId: plant_id,
     ownerId: currentUser.id,
     plant: { plant_id, name, variety, photos: [{ photo_id: 0, is_main_photo: true, photo_url_small }] },
   })

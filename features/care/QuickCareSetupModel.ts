@@ -1,6 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { nowUnixSeconds } from '../../model/dates.ts'
-import type { CareSchedule, Plant, ServicesType } from '../../model/plant.ts'
+import type { CareSchedule, KeptPlant, ServicesType } from '../../model/plant.ts'
 import { units } from '../../model/schedules.ts'
 import { plants } from '../../services/plants.ts'
 import { loadAllPages, PagedList } from '../../services/PagedList.ts'
@@ -22,7 +22,7 @@ export type CareAction = (typeof careActions)[number]
 export class QuickCareSetupModel {
   /** How many plants have arrived so far. */
   loadedCount = 0
-  readonly plants: PagedList<Plant>
+  readonly plants: PagedList<KeptPlant>
   readonly actions: Record<ServicesType, CareAction> = {
     watering: 'leave',
     spraying: 'leave',

@@ -25,8 +25,8 @@ export const QuickCareTable = ({ model }: { model: QuickCareSetupModel }) => (
     {plant => (
       <PlantRow
         plant={plant}
-        isSelected={model.isSelected(plant.plant_id!)}
-        onPress={() => model.toggle(plant.plant_id!)}
+        isSelected={model.isSelected(plant.plant_id)}
+        onPress={() => model.toggle(plant.plant_id)}
       />
     )}
   </PagedListView>

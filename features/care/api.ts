@@ -1,5 +1,5 @@
 import { careHistoryPage, careTasksResponse } from '../../model/care.ts'
-import { plant, type ServicesType } from '../../model/plant.ts'
+import { keptPlant, type ServicesType } from '../../model/plant.ts'
 import { list } from '../../model/record.ts'
 import { call } from '../../services/network/call.ts'
 
@@ -18,7 +18,7 @@ export const postPlantsServiceAction = (kind: ServicesType, plantId: number, req
     path: `plants/${plantId}/action`,
     body: { action_type: kind },
     key: request,
-    read: plant,
+    read: keptPlant,
   })
 
 export const postPlantsTasksBatchAction = (kind: ServicesType, plantIds: number[], request: string) =>
@@ -36,7 +36,7 @@ export const postPlantsTasksUndoAction = (request: string) =>
     path: 'plants/tasks/undo_action',
     body: { request },
     key: request,
-    read: list(plant),
+    read: list(keptPlant),
   })
 
 export const getHistoryPlants = (plantId: number, page: number) =>

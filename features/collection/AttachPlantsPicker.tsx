@@ -4,7 +4,7 @@ import Archive from '~icons/material-symbols/archive-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import Florist from '~icons/material-symbols/local-florist-rounded'
 import NotChosen from '~icons/material-symbols/radio-button-unchecked'
-import type { Plant } from '../../model/plant.ts'
+import type { KeptPlant } from '../../model/plant.ts'
 import { mainPhoto } from '../../model/plantRules.ts'
 import type { AttachedPlant } from '../../model/post.ts'
 import { selectionClick } from '../../platform/haptics.ts'
@@ -68,8 +68,8 @@ export default overlay(
                 <div className="border-b border-pak_BlackDark01Color/8 py-2">
                   <SelectablePlantRow
                     plant={plant}
-                    place={chosen.indexOf(plant.plant_id!) + 1}
-                    onPress={() => toggle(plant.plant_id!)}
+                    place={chosen.indexOf(plant.plant_id) + 1}
+                    onPress={() => toggle(plant.plant_id)}
                   />
                 </div>
               )}
@@ -82,7 +82,7 @@ export default overlay(
 )
 
 interface SelectablePlantRowProps {
-  plant: Plant
+  plant: KeptPlant
   /** Its number among the chosen ones, from 1; 0 while it isn't chosen. */
   place: number
   onPress(): void
@@ -133,11 +133,11 @@ export function SelectablePlantRow({ plant, place, onPress }: SelectablePlantRow
 }
 
 /** All plants by name, the archived ones last. */
-async function loadSorted(): Promise<ApiResult<Plant[]>> {
+async function loadSorted(): Promise<ApiResult<KeptPlant[]>> {
   const result = await loadAllPlants('all')
   if (result.status !== 'success') return result
   const { compare } = new Intl.Collator(locales())
-  const isArchived = (plant: Plant) => Number(plant.is_active === false)
+  const isArchived = (plant: KeptPlant) => Number(plant.is_active === false)
   const data = result.data.toSorted(
     (one, other) => isArchived(one) - isArchived(other) || compare(one.name ?? '', other.name ?? ''),
   )

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { Plant } from '../../model/plant.ts'
+import type { KeptPlant } from '../../model/plant.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { plants } from '../../services/plants.ts'
 import { ListSearch } from '../../services/ListSearch.ts'
@@ -11,9 +11,9 @@ import { getAllPlants, getPlantsSearch, type PlantsPart } from './api.ts'
  * a folder only those of its name.
  */
 export class OwnPlantList {
-  readonly all: PagedList<Plant>
+  readonly all: PagedList<KeptPlant>
   readonly search = new ListSearch((text, signal) => this.find(text, signal), plants, { pause: 500 })
-  hitsOfOthers: readonly Plant[] = []
+  hitsOfOthers: readonly KeptPlant[] = []
   private readonly part: PlantsPart
 
   constructor(part: PlantsPart = {}) {
@@ -31,7 +31,7 @@ export class OwnPlantList {
     return this.part.group !== undefined
   }
 
-  private async find(text: string, signal: AbortSignal): Promise<ApiResult<Plant[]>> {
+  private async find(text: string, signal: AbortSignal): Promise<ApiResult<KeptPlant[]>> {
     this.hitsOfOthers = []
     const result = await getPlantsSearch(text, signal)
     if (result.status !== 'success') return result

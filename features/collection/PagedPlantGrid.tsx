@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useCallback, useId, type ReactNode } from 'react'
 import Chosen from '~icons/material-symbols/check-circle-rounded'
 import NotChosen from '~icons/material-symbols/radio-button-unchecked'
-import type { Plant } from '../../model/plant.ts'
+import type { KeptPlant } from '../../model/plant.ts'
 import type { PagedList } from '../../services/PagedList.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -10,7 +10,7 @@ import { useLongPress } from '../../ui/useLongPress.ts'
 import { PlantTile, viewMode } from './PlantTile.tsx'
 
 interface PagedPlantGridProps {
-  list: PagedList<Plant>
+  list: PagedList<KeptPlant>
   empty: ReactNode
   /** Scrolls along above the plants. */
   header?: ReactNode
@@ -18,8 +18,8 @@ interface PagedPlantGridProps {
   /** After a failed first load, where it is more than to load anew. */
   onRetry?(): Promise<unknown>
   /** Without it a tap opens the plant. */
-  onPress?: ((plant: Plant, photoName: string) => unknown) | undefined
-  onLongPress?(plant: Plant): void
+  onPress?: ((plant: KeptPlant, photoName: string) => unknown) | undefined
+  onLongPress?(plant: KeptPlant): void
   /** The ids of the chosen plants, while the user chooses some. */
   chosen?: ReadonlySet<number> | undefined
 }
@@ -39,12 +39,12 @@ export const PagedPlantGrid = observer(function PagedPlantGrid({
   const mode = viewMode()
   const [across, tabletColumns] = columns[mode]
   const tile = useCallback(
-    (plant: Plant) => (
+    (plant: KeptPlant) => (
       <PressableTile
         plant={plant}
         onPress={onPress}
         onLongPress={onLongPress}
-        isChosen={chosen?.has(plant.plant_id!)}
+        isChosen={chosen?.has(plant.plant_id)}
       />
     ),
     [onPress, onLongPress, chosen],
@@ -65,13 +65,13 @@ export const PagedPlantGrid = observer(function PagedPlantGrid({
 })
 
 /** Shows what is known of it at once. The photo flies there from the tile with that name. */
-export const openPlant = (plant: Plant, photoName: string) =>
-  open('/plant', { plantId: plant.plant_id!, ownerId: plant.pri_user_id, plant, photoName })
+export const openPlant = (plant: KeptPlant, photoName: string) =>
+  open('/plant', { plantId: plant.plant_id, ownerId: plant.pri_user_id, plant, photoName })
 
 interface PressableTileProps {
-  plant: Plant
-  onPress?(plant: Plant, photoName: string): unknown
-  onLongPress?: ((plant: Plant) => void) | undefined
+  plant: KeptPlant
+  onPress?(plant: KeptPlant, photoName: string): unknown
+  onLongPress?: ((plant: KeptPlant) => void) | undefined
   /** Nothing while the user doesn't choose. */
   isChosen?: boolean | undefined
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { Plant } from '../../model/plant.ts'
+import type { KeptPlant } from '../../model/plant.ts'
 import { EmptyStateView, RetryPlaceholder } from '../../ui/page/placeholders.tsx'
 import { SectionHeader } from '../../ui/page/SectionHeader.tsx'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
@@ -41,7 +41,7 @@ const columns = {
   simple_list: '',
 }
 
-const PlantTiles = observer(function PlantTiles({ plants }: { plants: readonly Plant[] }) {
+const PlantTiles = observer(function PlantTiles({ plants }: { plants: readonly KeptPlant[] }) {
   return (
     <div className={`grid gap-2 ${columns[viewMode()]}`}>
       {plants.map(plant => (

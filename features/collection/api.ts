@@ -8,7 +8,13 @@ import {
   type PlantAlbum,
 } from '../../model/album.ts'
 import type { Page } from '../../model/page.ts'
-import { plantGroupsPage, plantsPage, type Plant, type PlantGroup } from '../../model/plant.ts'
+import {
+  plantGroupsPage,
+  plantsPage,
+  type KeptPlant,
+  type Plant,
+  type PlantGroup,
+} from '../../model/plant.ts'
 import { collectionSearch } from '../../model/search.ts'
 import type { PlantStatusFilter } from '../../model/userPreferences.ts'
 import { albums } from '../../services/albums.ts'
@@ -29,7 +35,7 @@ export async function getAllPlants(
   page: number,
   { group, albumId }: PlantsPart = {},
   filter?: PlantStatusFilter,
-): Promise<ApiResult<Page<Plant>>> {
+): Promise<ApiResult<Page<KeptPlant>>> {
   const result = await call('getAllPlants', {
     path: 'plants',
     query: { page, group: group?.trim(), album_id: albumId, filter_status: filter },

@@ -1,7 +1,8 @@
 import {
-  plant,
+  keptPlant,
   plantPhoto,
   type CareSchedule,
+  type KeptPlant,
   type Plant,
   type PlantPhoto,
   type ServicesType,
@@ -13,9 +14,9 @@ import { plants } from '../../services/plants.ts'
 import { uploadPhoto } from '../../services/uploads.ts'
 
 /** One of the user's own plants. */
-export async function getInfoPlantID(plantId: number): Promise<ApiResult<Plant>> {
+export async function getInfoPlantID(plantId: number): Promise<ApiResult<KeptPlant>> {
   const keepAnswer = plants.ask()
-  const result = await call('getInfoPlantID', { path: `plants/${plantId}`, read: plant })
+  const result = await call('getInfoPlantID', { path: `plants/${plantId}`, read: keptPlant })
   if (result.status === 'success') keepAnswer([result.data])
   if (result.status === 'notFound') plants.remove(plantId)
   return result
@@ -25,7 +26,7 @@ export async function getInfoPlantID(plantId: number): Promise<ApiResult<Plant>>
 export const getUserPlantInfo = (ownerId: number, plantId: number) =>
   call('getUserPlantInfo', {
     path: `users/${ownerId}/plants/${plantId}`,
-    read: plant,
+    read: keptPlant,
     statuses: { 403: 'closedProfile' },
   })
 
@@ -61,7 +62,7 @@ export type PlantFacts = {
 }
 
 /** `key` stays the same until the plant is there, so that no repeat makes it twice. */
-export async function postAddNewPlant(facts: PlantFacts, key: string): Promise<ApiResult<Plant>> {
+export async function postAddNewPlant(facts: PlantFacts, key: string): Promise<ApiResult<KeptPlant>> {
   if (!isValidPurchasePrice(facts.price_purchase ?? undefined)) return { status: 'error' }
   return keep(
     await call('postAddNewPlant', {
@@ -73,7 +74,7 @@ export async function postAddNewPlant(facts: PlantFacts, key: string): Promise<A
         date_boarding: facts.date_boarding?.toString(),
         date_purchase: facts.date_purchase?.toString(),
       },
-      read: plant,
+      read: keptPlant,
       repeat: 'never',
       statuses: { 403: 'maxLimit' },
       key,
@@ -88,9 +89,9 @@ type PlantSchedules = Partial<Record<ServicesType, CareSchedule>>
 export async function patchPlant(
   plantId: number,
   changes: PlantFacts & PlantSchedules,
-): Promise<ApiResult<Plant>> {
+): Promise<ApiResult<KeptPlant>> {
   return keep(
-    await call('patchPlant', { method: 'PATCH', path: `plants/${plantId}`, body: changes, read: plant }),
+    await call('patchPlant', { method: 'PATCH', path: `plants/${plantId}`, body: changes, read: keptPlant }),
   )
 }
 
@@ -156,7 +157,7 @@ export async function deletePlantPhoto(plantId: number, photoId: number): Promis
 }
 
 /** The answer of a call that gives an own plant is what everything shows from now on. */
-function keep(result: ApiResult<Plant>): ApiResult<Plant> {
+function keep(result: ApiResult<KeptPlant>): ApiResult<KeptPlant> {
   if (result.status === 'success') plants.keep([result.data])
   return result
 }

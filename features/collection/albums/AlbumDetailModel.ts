@@ -1,6 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { AlbumAddCounts, AlbumRemoveCounts, PlantAlbum } from '../../../model/album.ts'
-import type { Plant } from '../../../model/plant.ts'
+import type { KeptPlant } from '../../../model/plant.ts'
 import { albums } from '../../../services/albums.ts'
 import type { ApiResult } from '../../../services/network/call.ts'
 import { plants } from '../../../services/plants.ts'
@@ -9,7 +9,7 @@ import { addPlantsToAlbum, getAllPlants, refreshAlbums, removePlantsFromAlbum } 
 
 /** The plants of one album, and which of them are chosen. */
 export class AlbumDetailModel {
-  readonly plants: PagedList<Plant>
+  readonly plants: PagedList<KeptPlant>
   /** Nothing while the user doesn't choose. */
   chosen: ReadonlySet<number> | undefined = undefined
   private readonly albumId: number
@@ -38,9 +38,9 @@ export class AlbumDetailModel {
   }
 
   /** Also starts the choice; it ends with the last plant that is taken out of it. */
-  toggle = ({ plant_id }: Plant): void => {
+  toggle = ({ plant_id }: KeptPlant): void => {
     const chosen = new Set(this.chosen)
-    if (!chosen.delete(plant_id!)) chosen.add(plant_id!)
+    if (!chosen.delete(plant_id)) chosen.add(plant_id)
     this.chosen = chosen.size > 0 ? chosen : undefined
   }
 

@@ -6,7 +6,7 @@ import Checklist from '~icons/material-symbols/checklist-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
-import type { Plant } from '../../../model/plant.ts'
+import type { KeptPlant } from '../../../model/plant.ts'
 import type { ApiFailure } from '../../../services/network/call.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
@@ -40,7 +40,7 @@ export default observer(function AlbumDetailScreen({ albumId, close }: { albumId
   const tellFailure = ({ status }: ApiFailure) =>
     status === 'notFound' ? leaveMissing() : showNotice('alert_error')
 
-  const visit = async (plant: Plant, photoName: string) => {
+  const visit = async (plant: KeptPlant, photoName: string) => {
     await openPlant(plant, photoName)
     model.reload()
   }

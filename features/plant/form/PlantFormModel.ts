@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import type { Plant, PlantPhoto } from '../../../model/plant.ts'
+import type { KeptPlant, Plant, PlantPhoto } from '../../../model/plant.ts'
 import { isValidPurchasePrice } from '../../../model/plantRules.ts'
 import type { AddPlantFlow } from '../../../model/userPreferences.ts'
 import { Creation, type FoundDraft } from '../../../services/Creation.ts'
@@ -20,7 +20,7 @@ export type KnownFacts = Pick<Plant, 'name' | 'note'>
 export class PlantFormModel {
   /** Nothing until the user has chosen one. */
   flow: AddPlantFlow | undefined
-  private readonly creation: Creation<Plant, Plant, PlantPhoto>
+  private readonly creation: Creation<Plant, KeptPlant, PlantPhoto>
 
   constructor(known: KnownFacts = {}) {
     if (preferences.get('hasChosenAddPlantFlow')) {

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useState } from 'react'
 import Arrow from '~icons/material-symbols/arrow-forward-rounded'
 import Book from '~icons/material-symbols/menu-book-outline-rounded'
-import type { Plant } from '../../../model/plant.ts'
+import type { KeptPlant } from '../../../model/plant.ts'
 import { Sheet } from '../../../ui/alerts/Sheet.tsx'
 import { overlay, type Screen } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -15,7 +15,7 @@ import { PlantTitle } from './PlantTitle.tsx'
 import { SimilarPlants } from './SimilarPlants.tsx'
 
 interface PlantDetailsSheetProps {
-  plant: Plant
+  plant: KeptPlant
   ownerId: number
 }
 
@@ -26,7 +26,7 @@ export default overlay(
     ownerId,
     close,
   }: PlantDetailsSheetProps & Screen<'page' | 'comments'>) {
-    const [model] = useState(() => new PlantModel({ plantId: plant.plant_id!, ownerId, plant }))
+    const [model] = useState(() => new PlantModel({ plantId: plant.plant_id, ownerId, plant }))
     useEffect(() => void model.related.load(), [model])
     return (
       <Sheet

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import type { ReactNode } from 'react'
 import ArrowDown from '~icons/material-symbols/arrow-drop-down-rounded'
 import type { ServicesType } from '../../model/plant.ts'
 import { impact } from '../../platform/haptics.ts'
@@ -15,6 +16,7 @@ import { useAction } from '../../ui/useAction.ts'
 import { useModel } from '../../ui/useModel.ts'
 import { careKinds } from './careKinds.ts'
 import { CareTaskRow } from './CareTaskRow.tsx'
+import { isLeaving } from './careTasks.ts'
 import { CareTasksViewModel } from './CareTasksViewModel.ts'
 import { QuickCareSetupSheet } from './QuickCareSetupSheet.tsx'
 
@@ -45,7 +47,6 @@ export default observer(function CareTasksScreen() {
             // Another period begins at its top.
             key={periodText(model)}
             list={tasks}
-            gap={10}
             header={tasks.state === 'filled' && <HintCard type="servicesHowAddInfo" className="mb-10" />}
             empty={<NothingDue />}
             className="px-side pb-150"
@@ -53,12 +54,18 @@ export default observer(function CareTasksScreen() {
             {task => (
               <>
                 {model.sectionStarts.has(task) && (
-                  <SectionHead
-                    kind={task.action!}
-                    onMarkAll={() => model.markAllCareTasksOfKind(task.action!)}
-                  />
+                  <Folding isFolded={model.isSectionLeaving(task.action)}>
+                    <SectionHead
+                      kind={task.action}
+                      onMarkAll={() => model.markAllCareTasksOfKind(task.action)}
+                    />
+                  </Folding>
                 )}
-                <CareTaskRow task={task} />
+                <Folding isFolded={isLeaving(task)}>
+                  <div className="pb-10">
+                    <CareTaskRow task={task} />
+                  </div>
+                </Folding>
               </>
             )}
           </PagedListView>
@@ -67,6 +74,14 @@ export default observer(function CareTasksScreen() {
     </CustomAppBar>
   )
 })
+
+const Folding = ({ isFolded, children }: { isFolded: boolean; children: ReactNode }) => (
+  <div
+    className={`grid transition-[grid-template-rows,opacity] duration-200 ease-out-cubic ${isFolded ? 'grid-rows-[0fr] opacity-0' : 'grid-rows-[1fr]'}`}
+  >
+    <div className="min-h-0 overflow-hidden">{children}</div>
+  </div>
+)
 
 const periodText = ({ period }: CareTasksViewModel) => formatDateRange(period?.start, period?.end)
 

@@ -28,9 +28,11 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-/** After it, what is done leaves the lists. */
+/** After it, what is done leaves the lists, the last moments folding. */
 const pause = 1500
+const folding = 200
 
+const done = () => Response.json({ plant_id: 1 })
 const due = (...tasks: [action: string, plantId: number][]) =>
   Response.json({ tasks: tasks.map(([action, plant_id]) => ({ action, plant_id })) })
 const shown = ({ tasks }: CareTasksViewModel) => tasks.items.map(task => `${task.action} ${task.plant_id}`)
@@ -60,8 +62,8 @@ test('a period that is chosen while another one loads is the one that shows', as
   expect(shown(calendar)).toEqual(['transfer 2'])
 })
 
-test('care that was recorded leaves today and comes back on the chosen days when it is due there again', async () => {
-  let tasks = () => due(['watering', 1], ['watering', 2], ['spraying', 1])
+test('care that was recorded leaves the period and today, other care of the plant stays', async () => {
+  const tasks = () => due(['watering', 1], ['watering', 2], ['spraying', 1])
   answer = url => (url.pathname.endsWith('/tasks') ? tasks() : Response.json({}, refusal))
   await todayTasks.refresh()
   const calendar = new CareTasksViewModel()
@@ -70,34 +72,32 @@ test('care that was recorded leaves today and comes back on the chosen days when
   vi.advanceTimersByTime(pause)
   expect(shown(calendar)).toHaveLength(3)
 
-  tasks = () => due(['watering', 2], ['spraying', 1])
-  answer = url => (url.pathname.endsWith('/tasks') ? tasks() : Response.json({}))
+  // On one of the chosen days the second plant needs water again.
+  answer = url => (url.pathname.endsWith('/tasks') ? due(['watering', 2], ['spraying', 1]) : done())
   await calendar.markAllCareTasksOfKind('watering')
   vi.advanceTimersByTime(pause)
-  expect(shown(calendar)).toEqual(['spraying 1'])
-  await vi.waitFor(() => expect(shown(calendar)).toEqual(['watering 2', 'spraying 1']))
-  expect(calendar.tasks.items.some(isTicked)).toBe(false)
   expect(todayTasks.ids).toEqual(['spraying 1'])
+  await vi.waitFor(() => expect(shown(calendar)).toEqual(['watering 2', 'spraying 1']))
+  await vi.waitFor(() => expect(calendar.tasks.items.some(isTicked)).toBe(false))
 
-  tasks = () => due()
+  // Without a connection it can't be known.
+  answer = url => (url.pathname.endsWith('/tasks') ? Response.json({}, refusal) : done())
   await recordCare('spraying', [1])
   vi.advanceTimersByTime(pause)
-  await vi.waitFor(() => expect(calendar.tasks.state).toBe('empty'))
+  await vi.waitFor(() => expect(shown(calendar)).toEqual(['watering 2']))
 })
 
 test('no row moves up while one plant after another is ticked', async () => {
   answer = url =>
-    url.pathname.endsWith('/tasks')
-      ? due(['watering', 1], ['watering', 2], ['watering', 3])
-      : Response.json({})
+    url.pathname.endsWith('/tasks') ? due(['watering', 1], ['watering', 2], ['watering', 3]) : done()
   const calendar = new CareTasksViewModel()
   await calendar.start()
   for (const id of [1, 2]) {
     await recordCare('watering', [id])
-    vi.advanceTimersByTime(pause - 1)
+    vi.advanceTimersByTime(pause - folding - 1)
   }
   expect(calendar.tasks.items.map(isTicked)).toEqual([true, true, false])
-  vi.advanceTimersByTime(1)
+  vi.advanceTimersByTime(folding + 1)
   expect(shown(calendar)).toEqual(['watering 3'])
 })
 
@@ -139,7 +139,7 @@ test('care whose answer was lost is due no more, and not recorded twice by who t
     if (url.pathname.endsWith('/tasks')) return sent.length === 0 ? due(['watering', 1]) : due()
     sent.push(headers['Idempotency-Key']!)
     if (sent.length === 1) throw new TypeError('Failed to fetch')
-    return Response.json({})
+    return done()
   }
   await todayTasks.refresh()
   await recordCare('watering', [1])
@@ -180,7 +180,7 @@ test('a plant whose care is on its way does not get it twice', async () => {
     if (url.pathname.endsWith('/tasks')) return due(['watering', 1], ['watering', 2], ['spraying', 1])
     sent.push(url.pathname)
     await late.promise
-    return Response.json({})
+    return done()
   }
   const calendar = new CareTasksViewModel()
   await calendar.start()

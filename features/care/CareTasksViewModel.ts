@@ -4,7 +4,7 @@ import type { ServicesType } from '../../model/plant.ts'
 import { today } from '../../services/today.ts'
 import type { PagedList } from '../../services/PagedList.ts'
 import type { Period } from '../../ui/pickers/period.ts'
-import { dueTasks, recordCare, todayTasks } from './careTasks.ts'
+import { dueTasks, isLeaving, recordCare, todayTasks } from './careTasks.ts'
 
 /** The care that is due in a period: today, until another one is chosen. */
 export class CareTasksViewModel {
@@ -38,11 +38,16 @@ export class CareTasksViewModel {
     return new Set(items.filter((task, index) => task.action !== items[index - 1]?.action))
   }
 
+  /** With all of its tasks. */
+  isSectionLeaving(kind: ServicesType): boolean {
+    return this.tasks.items.every(task => task.action !== kind || isLeaving(task))
+  }
+
   markAllCareTasksOfKind(kind: ServicesType): Promise<void> {
     const due = this.tasks.items.filter(task => task.action === kind)
     return recordCare(
       kind,
-      due.map(task => task.plant_id!),
+      due.map(task => task.plant_id),
     )
   }
 

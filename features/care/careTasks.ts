@@ -1,4 +1,4 @@
-import { action, compareStructural, observable, reaction } from 'mobx'
+import { action, compareStructural, observable, reaction, runInAction } from 'mobx'
 import type { CareTask } from '../../model/care.ts'
 import { nowUnixSeconds, toUnixSeconds } from '../../model/dates.ts'
 import { servicesTypes, type ServicesType } from '../../model/plant.ts'
@@ -39,8 +39,8 @@ export function dueTasks(start: Date, end: Date): PagedList<CareTask> {
   return tasks
 }
 
-/** The tasks that show a tick: their care is on its way to the backend, or noted there. */
-const ticked = observable.map<string, 'sent' | 'noted'>()
+/** The tasks that show a tick: their care is on its way to the backend, noted there, or on its way out of the list. */
+const ticked = observable.map<string, 'sent' | 'noted' | 'leaving'>()
 let pause: ReturnType<typeof setTimeout> | undefined
 
 /**
@@ -50,7 +50,11 @@ let pause: ReturnType<typeof setTimeout> | undefined
 const failed = new Map<string, string>()
 let mustReload = false
 
-export const isTicked = ({ action, plant_id }: CareTask) => ticked.has(taskId(action!, plant_id!))
+export const isTicked = ({ action, plant_id }: CareTask) => ticked.has(taskId(action, plant_id))
+
+/** Its row folds before it goes, so that those below follow it. */
+export const isLeaving = ({ action, plant_id }: CareTask) =>
+  ticked.get(taskId(action, plant_id)) === 'leaving'
 
 /** Notes that plants got their care just now, tells whether that worked, and offers to take it back. */
 export async function recordCare(kind: ServicesType, plantIds: number[]): Promise<void> {
@@ -84,20 +88,26 @@ export async function recordCare(kind: ServicesType, plantIds: number[]): Promis
 function updateListsLater() {
   clearTimeout(pause)
   const update = action(() => {
-    const outdated = new Set(mustReload ? dueLists : [])
-    for (const [task, state] of ticked) {
-      if (state === 'sent') continue
-      for (const list of dueLists) {
-        // On chosen days the next care may be due too.
-        if (list !== todayTasks && list.ids.includes(task)) outdated.add(list)
-        list.remove(task)
-      }
-      ticked.delete(task)
-    }
-    for (const list of outdated) void list.reload()
+    const leaving = [...ticked.keys()].filter(task => ticked.get(task) === 'noted')
+    for (const task of leaving) ticked.set(task, 'leaving')
+    if (leaving.length > 0) setTimeout(() => void leave(leaving), 200)
+    if (mustReload) for (const list of dueLists) void list.reload()
     mustReload = false
   })
-  pause = setTimeout(update, 1500)
+  pause = setTimeout(update, 1300)
+}
+
+async function leave(tasks: string[]) {
+  for (const task of tasks) todayTasks.remove(task)
+  const [, chosenDays] = dueLists
+  // On one of them the same care may be due again.
+  await chosenDays?.reload()
+  runInAction(() => {
+    for (const task of tasks) {
+      if (chosenDays?.isOutdated) chosenDays.remove(task)
+      ticked.delete(task)
+    }
+  })
 }
 
 async function sendCare(
@@ -150,7 +160,7 @@ function taskList(load: () => ReturnType<typeof getPlantsTasks>): PagedList<Care
       const tasks = result.data.tasks ?? []
       return { ...result, data: servicesTypes.flatMap(kind => tasks.filter(task => task.action === kind)) }
     },
-    task => taskId(task.action!, task.plant_id!),
+    task => taskId(task.action, task.plant_id),
   )
 }
 

@@ -104,7 +104,7 @@ function pushEvent(id: number, row: ReturnType<typeof rowOf>) {
     return {
       id: String(id),
       title: textOf(`notifications_${topic}`),
-      body: comment_text ? `${sentence}: "${comment_text}"` : sentence,
+      body: comment_text ? textOf('push_with_comment', { event: sentence, comment: comment_text }) : sentence,
       data: { action_type: event_type, ...target(event) },
     }
   })

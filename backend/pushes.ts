@@ -23,13 +23,16 @@ export const reachableUsers = (): number[] =>
     JSON.stringify([...listeners.keys()]),
   ).map(({ user_id }) => user_id)
 
+type TextOf = (key: TextKey, values?: Record<string, string | number>) => string
+
 /** Sends a message to each device of a user in its own language. What nobody listens to is lost. */
-export function push(userId: number, write: (text: (key: TextKey) => string) => PushMessage): void {
+export function push(userId: number, write: (text: TextOf) => PushMessage): void {
   const devices = all<{ push_token: string; language: string }>(
     "SELECT push_token, language FROM devices JOIN users ON users.id = user_id WHERE user_id = ? AND ban IS NOT 'closed'",
     userId,
   )
   for (const { push_token, language } of devices) {
-    for (const listener of listeners.get(push_token) ?? []) listener(write(key => textIn(language, key)))
+    for (const listener of listeners.get(push_token) ?? [])
+      listener(write((key, values) => textIn(language, key, values)))
   }
 }

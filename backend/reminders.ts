@@ -41,8 +41,8 @@ function remindOfCare(user: User, now: number) {
     title: text('services_title'),
     body: servicesTypes
       .filter(kind => tasks.has(kind))
-      .map(kind => `${text(`title_${kind}`)}: ${tasks.get(kind)!.length}`)
-      .join(', '),
+      .map(kind => text('label_and_value', { label: text(`title_${kind}`), value: tasks.get(kind)!.length }))
+      .join(' • '),
     data: { target_screen: 'services', type: 'care' },
   }))
 }

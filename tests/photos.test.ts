@@ -31,12 +31,12 @@ test('photos that were lost on their way wait on the page of their plant, also i
 
   await tap('My plants')
   await tap('Mystery cutting')
-  await tap('Try again 1')
+  await tap('Try again: Photo 1')
   await choose('Try again')
   await page.getByRole('button', { name: 'photo 3' }).waitFor()
   await tap('Show all')
   await page.getByText('3 / 30').waitFor()
-  await tap('photo 1')
+  await tap('Photo 1')
 
   await title('1 / 3')
   await tap('More')

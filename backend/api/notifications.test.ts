@@ -138,7 +138,7 @@ test('pushes speak the language of the device and go to whoever signed in on it 
   await jonas(`POST plants/${plant}/comments`, { text_content: 'Schön' })
   expect(await pushed()).toMatchObject({
     title: 'Kommentare',
-    body: expect.stringMatching(/^Jonas .* Fern: "Schön"$/),
+    body: expect.stringMatching(/^Jonas .* Fern: „Schön“$/),
   })
 })
 
@@ -160,7 +160,7 @@ test('care is called to mind once a day, at the chosen hour where the user lives
   remindFrom(noon + 86_400)
   expect(await pushed()).toMatchObject({
     title: 'Plant care',
-    body: 'Watering: 1, Misting: 1',
+    body: 'Watering: 1 • Misting: 1',
     data: { target_screen: 'services', type: 'care' },
   })
   notify({ to: mira.id, from: jonas.id, event: 'like', plant }, noon)

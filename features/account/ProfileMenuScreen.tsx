@@ -111,7 +111,7 @@ function AboutAppRow() {
   const [version, setVersion] = useState('')
   useEffect(() => {
     appInfo().then(
-      app => setVersion(`${textOf('version_info')} ${app.version}-0 (${app.build}-R)`),
+      app => setVersion(textOf('version_info', { version: `${app.version}-0 (${app.build}-R)` })),
       () => {},
     )
   }, [])

@@ -9,7 +9,7 @@ import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import type { Screen } from '../../ui/navigation/navigation.ts'
 import { CloseButton, CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../ui/page/PageFooter.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { careKinds } from './careKinds.ts'
 import { CareScheduleEditorModel } from './CareScheduleEditorModel.ts'
 import { scheduleText } from './careTexts.ts'
@@ -80,7 +80,7 @@ const CareScheduleSection = observer(function CareScheduleSection({
         {schedule && (
           <button
             type="button"
-            aria-label={`${textOf('delete')}: ${title}`}
+            aria-label={labelled(textOf('delete'), title)}
             onClick={remove}
             className="min-h-44 font-medium text-danger press type-14"
           >

@@ -5,7 +5,7 @@ import { unixToDateText } from '../../model/dates.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Picture } from '../../ui/pictures/Picture.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { CareDoneCheckbox } from './CareDoneCheckbox.tsx'
 import { careKinds } from './careKinds.ts'
 import { isTicked, recordCare } from './careTasks.ts'
@@ -42,7 +42,7 @@ export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareT
         {is_overdue && <Warning className="size-20 shrink-0 text-pak_RedLight05Color" />}
       </button>
       <CareDoneCheckbox
-        label={`${textOf(careKinds[action].title)}: ${[name, variety].filter(Boolean).join(' ')}`}
+        label={labelled(textOf(careKinds[action].title), [name, variety].filter(Boolean).join(' '))}
         isChecked={isTicked(task)}
         onDone={() => recordCare(action, [plant_id])}
       />

@@ -10,7 +10,7 @@ import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { HintCard } from '../../ui/page/HintCard.tsx'
 import { Animation } from '../../ui/pictures/Animation.tsx'
 import { DatePeriodPicker } from '../../ui/pickers/DatePeriodPicker.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { formatDateRange } from '../../ui/texts/times.ts'
 import { useAction } from '../../ui/useAction.ts'
 import { useModel } from '../../ui/useModel.ts'
@@ -117,7 +117,7 @@ function SectionHead({ kind, onMarkAll }: { kind: ServicesType; onMarkAll(): Pro
       <button
         type="button"
         aria-busy={isBusy}
-        aria-label={`${textOf('mark_all')}: ${textOf(careKinds[kind].title)}`}
+        aria-label={labelled(textOf('mark_all'), textOf(careKinds[kind].title))}
         onClick={() => (impact('light'), void markAll())}
         className="-my-8 py-8 font-medium press type-14"
       >

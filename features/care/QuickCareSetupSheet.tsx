@@ -12,7 +12,7 @@ import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { useModel } from '../../ui/useModel.ts'
 import { careKinds } from './careKinds.ts'
 import { careActions, quickCareKinds, QuickCareSetupModel, type CareAction } from './QuickCareSetupModel.ts'
@@ -121,7 +121,7 @@ const KindPanel = observer(function KindPanel({ model }: { model: QuickCareSetup
           <button
             key={one}
             type="button"
-            aria-label={`${textOf(careKinds[one].title)}: ${textOf(`quick_care_action_${actions[one]}`)}`}
+            aria-label={labelled(textOf(careKinds[one].title), textOf(`quick_care_action_${actions[one]}`))}
             aria-pressed={one === kind}
             onClick={() => (selectionClick(), setKind(one), setExpanded(true))}
             className="relative grid h-44 flex-1 place-items-center border border-transparent bg-pak_GrayLight01Color press round-12 aria-pressed:border-pak_BlackDark01Color"

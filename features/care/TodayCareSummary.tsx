@@ -48,7 +48,7 @@ const Today = observer(function Today() {
   return (
     <span className="flex justify-between gap-12 uppercase type-12">
       <span className="font-extrabold">
-        {textOf('today_first_character_big')}, {formatDate(date, { weekday: 'short' })}
+        {textOf('today_with_weekday', { day: formatDate(date, { weekday: 'short' }) })}
       </span>
       <span className="font-bold opacity-65">{formatDate(date, { month: 'long', day: 'numeric' })}</span>
     </span>

@@ -1,7 +1,7 @@
 import type { CareHistoryEntry, PlantAction } from '../../model/care.ts'
 import type { CareSchedule } from '../../model/plant.ts'
 import { units } from '../../model/schedules.ts'
-import { plural, textOf, type Countable, type TextKey } from '../../ui/texts/texts.ts'
+import { type Countable, labelled, plural, type TextKey, textOf } from '../../ui/texts/texts.ts'
 import { careKinds } from './careKinds.ts'
 
 interface RepeatUnit {
@@ -41,7 +41,7 @@ export function careHistoryEntryText({ actions, comment = [] }: CareHistoryEntry
   return actions
     .map(action => {
       const note = action === 'note' && notes.next().value
-      return `• ${actionTitle(action)}${note ? `: ${note}` : ''}`
+      return `• ${note ? labelled(actionTitle(action), note) : actionTitle(action)}`
     })
     .join('\n')
 }

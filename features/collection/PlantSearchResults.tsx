@@ -27,7 +27,12 @@ export const PlantSearchResults = observer(function PlantSearchResults({ plants 
       )}
       {hitsOfOthers.length > 0 && (
         <section className="pt-10">
-          <SectionHeader title={`${textOf('found_in_other_collection')} (${hitsOfOthers.length})`} />
+          <SectionHeader
+            title={textOf('with_brackets', {
+              text: textOf('found_in_other_collection'),
+              more: hitsOfOthers.length,
+            })}
+          />
           <PlantTiles plants={hitsOfOthers} />
         </section>
       )}

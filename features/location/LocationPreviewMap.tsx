@@ -2,7 +2,7 @@ import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Pin from '~icons/material-symbols/location-on-rounded'
 import type { Point } from '../../model/place.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { useAddress } from './addresses.ts'
 import { tileUrl } from './api.ts'
 
@@ -22,7 +22,7 @@ export function LocationPreviewMap({ point, onEdit }: LocationPreviewMapProps) {
       </p>
       <button
         type="button"
-        aria-label={`${textOf('edit')}: ${textOf('purchase_location')}`}
+        aria-label={labelled(textOf('edit'), textOf('purchase_location'))}
         disabled={!onEdit}
         onClick={onEdit}
         className="relative isolate mt-10 block h-120 w-full overflow-hidden rounded-[20px] bg-[#e0e0e0] shadow-[0_4px_10px_rgb(0_0_0/0.05)] enabled:press"

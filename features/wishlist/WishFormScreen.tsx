@@ -20,7 +20,7 @@ import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { SectionTitle } from '../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { WishFormModel } from './WishFormModel.ts'
 import { WishItemCard } from './WishItemCard.tsx'
 import { AddPhotoTile } from './WishPhotos.tsx'
@@ -166,12 +166,12 @@ const PickedPhotos = observer(function PickedPhotos({ model }: { model: WishForm
           <div key={picture} className="relative h-full w-120 shrink-0 overflow-hidden round-8">
             <Picture
               address={picture}
-              alt={`${textOf('photo_one')} ${index + 1}`}
+              alt={textOf('label_photo', { index: index + 1 })}
               className="size-full bg-pak_BlackDark01Color/6"
             />
             <button
               type="button"
-              aria-label={`${textOf('delete_photo_short')} ${index + 1}`}
+              aria-label={labelled(textOf('delete_photo_short'), textOf('label_photo', { index: index + 1 }))}
               onClick={() => model.change({ photos: photos.toSpliced(index, 1) })}
               className="absolute top-0 right-0 grid size-44 place-items-center text-white press"
             >

@@ -7,7 +7,7 @@ import Unavailable from '~icons/material-symbols/visibility-off-rounded'
 import { unixToDateText } from '../../model/dates.ts'
 import { wishPhotos, type Wish } from '../../model/wish.ts'
 import { Picture } from '../../ui/pictures/Picture.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 
 interface WishItemCardProps {
   wish: Wish
@@ -44,7 +44,7 @@ export function WishItemCard({ wish, onPress, onToggle }: WishItemCardProps) {
           type="button"
           role="checkbox"
           aria-checked={is_checked}
-          aria-label={`${textOf('wish_completed')}: ${name}`}
+          aria-label={labelled(textOf('wish_completed'), name)}
           onClick={() => onToggle()}
           className="grid w-56 shrink-0 place-items-center -outline-offset-2 press"
         >

@@ -53,7 +53,7 @@ export const WishPhotos = observer(function WishPhotos({
           <ViewTransition key={photoHeroTag(photo)} name={photoHeroTag(photo)} default="none" share="photo">
             <button
               type="button"
-              aria-label={`${textOf('photo_one')} ${index + 1}`}
+              aria-label={textOf('label_photo', { index: index + 1 })}
               onClick={() => void open('/photoViewer', { photos, index })}
               className={`relative h-full shrink-0 overflow-hidden ring-over round-8 ${isAlone ? 'w-full' : 'w-160'}`}
             >

@@ -3,6 +3,7 @@ import { wish } from '../../model/wish.ts'
 import { build } from '../../services/build.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
+import { loadTranslations } from '../../ui/texts/texts.ts'
 import { addPlantToWishlist } from './addPlantToWishlist.ts'
 import { WishlistModel } from './WishlistModel.ts'
 
@@ -12,7 +13,9 @@ const plant = { plant_id: 7, name: 'Monstera', wishes_count: 2, is_wished_by_me:
 let status: number
 let sent: { name?: string }
 
-beforeEach(() => {
+beforeEach(async () => {
+  vi.stubGlobal('document', { documentElement: {} })
+  await loadTranslations('en')
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   plantCounters.clear()
@@ -32,7 +35,7 @@ test.each([
   [' Monstera ', 'Thai Constellation', 'Monstera Thai Constellation'],
   [undefined, 'Thai Constellation', 'Thai Constellation'],
   ['Monstera', '  ', 'Monstera'],
-  [undefined, undefined, 'plant'],
+  [undefined, undefined, 'Plant'],
   ['x'.repeat(150), `${'y'.repeat(98)}🌵`, `${'x'.repeat(150)} ${'y'.repeat(98)}`],
 ])('a plant of the name "%s" and the variety "%s"', async (name, variety, wished) => {
   await addPlantToWishlist({ ...plant, name, variety })
@@ -40,8 +43,8 @@ test.each([
 })
 
 test.each([
-  [200, 3, 'successfully_added_to_wishlist: Monstera'],
-  [409, 3, 'already_in_wishlist: Monstera'],
+  [200, 3, 'Added to your wishlist: Monstera'],
+  [409, 3, 'Already on your wishlist: Monstera'],
   [404, 2, 'wish_plant_unavailable'],
   [403, 2, 'wishlist_full'],
   [400, 2, 'alert_error'],

@@ -6,7 +6,7 @@ import { optimistic } from '../../services/optimistic.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { limitText } from '../../ui/texts/limitText.ts'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { addNewWish } from './api.ts'
 
 type WishedPlant = Pick<Plant, 'plant_id' | 'name' | 'variety' | 'wishes_count' | 'is_wished_by_me'>
@@ -28,10 +28,10 @@ export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
     case undefined:
       return
     case 'success':
-      return showNotice(`${textOf('successfully_added_to_wishlist')}: ${name}`, 'done', { icon: Wished })
+      return showNotice(labelled(textOf('successfully_added_to_wishlist'), name), 'done', { icon: Wished })
     case 'wishAlreadyExists':
       markPlantWished(plant, true)
-      return showNotice(`${textOf('already_in_wishlist')}: ${name}`, 'done', { icon: Wished })
+      return showNotice(labelled(textOf('already_in_wishlist'), name), 'done', { icon: Wished })
     case 'plantUnavailable':
       return showNotice('wish_plant_unavailable', 'error', { icon: Info })
     case 'maxLimit':

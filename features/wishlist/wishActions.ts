@@ -27,7 +27,7 @@ export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<v
 }
 
 export async function confirmDeleteWish(wishlist: WishlistModel, wish: Wish): Promise<void> {
-  const question = `⚠️ ${textOf('delete_wish')}?\n\n${wish.name}`
+  const question = `⚠️ ${textOf('delete_wish_question')}\n\n${wish.name}`
   if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
   const result = await showBusy(wishlist.deleteWishFromList(wish))
   if (result.status !== 'success') showNotice('alert_error')

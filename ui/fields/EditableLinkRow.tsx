@@ -4,7 +4,7 @@ import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Link from '~icons/material-symbols/link-rounded'
 import { openLink } from '../navigation/links.ts'
 import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
-import { textOf, type TextKey } from '../texts/texts.ts'
+import { labelled, type TextKey, textOf } from '../texts/texts.ts'
 import { useAction } from '../useAction.ts'
 import { TextInput } from './AppTextField.tsx'
 import { IconTile } from './IconTile.tsx'
@@ -45,7 +45,7 @@ export function EditableLinkRow({ title, link = '', iconClassName, save }: Edita
         </div>
         <button
           type="button"
-          aria-label={`${textOf(title)}: ${textOf(isEditing ? 'save' : 'edit')}`}
+          aria-label={labelled(textOf(title), textOf(isEditing ? 'save' : 'edit'))}
           aria-busy={isSaving}
           onClick={() => void toggle()}
           className="absolute inset-0 flex items-start justify-end pt-4 text-current/65"

@@ -50,18 +50,19 @@ function sortLabel(field: PlantSortField, order: SortOrder | undefined): string 
   if (field === 'watering_need') return `(βeta) ${name}`
   if (!order) return name
   const isUp = order === 'asc'
+  const inBrackets = (more: string) => textOf('with_brackets', { text: name, more })
   switch (field) {
     case 'name':
     case 'variety':
       return `${name} ${textOf(isUp ? 'alphabet_sort_a_z' : 'alphabet_sort_z_a')}`
     case 'price_purchase':
-      return `${name} (${textOf(isUp ? 'sort_cheapest_first' : 'sort_expensive_first')})`
+      return inBrackets(textOf(isUp ? 'sort_suffix_cheapest' : 'sort_suffix_expensive'))
     case 'is_variegated':
     case 'custom_identifier':
       return `${name} ${isUp ? '↓' : '↑'}`
     default: {
       const ends = [textOf('sort_suffix_oldest'), textOf('sort_suffix_newest')]
-      return `${name} (${(isUp ? ends : ends.reverse()).join(' - ')})`
+      return inBrackets((isUp ? ends : ends.reverse()).join(' – '))
     }
   }
 }

@@ -11,7 +11,7 @@ const Base = () => (
     <input aria-label="Note" />
     <button
       type="button"
-      onClick={() => void showCustomAlert('delete_wish', { buttons: ['cancel', 'delete'] })}
+      onClick={() => void showCustomAlert('delete_wish_question', { buttons: ['cancel', 'delete'] })}
     >
       Ask
     </button>
@@ -124,7 +124,7 @@ test('a page that closes takes along what lies on it, and every caller hears of 
   }
   const plant = open(Leaving)
   await expect.element(heading('Leaving')).toBeVisible()
-  const question = showCustomAlert('delete_wish', { buttons: ['cancel', 'delete'] })
+  const question = showCustomAlert('delete_wish_question', { buttons: ['cancel', 'delete'] })
   await expect.element(page.getByRole('alertdialog')).toBeVisible()
   closePlant()
   expect(await Promise.all([plant, question])).toEqual([undefined, undefined])

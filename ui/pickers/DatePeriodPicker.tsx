@@ -8,7 +8,7 @@ import { Dialog } from '../alerts/Dialog.tsx'
 import { showNotice } from '../alerts/notice.tsx'
 import { PressableButton } from '../buttons/PressableButton.tsx'
 import { open, overlay, type Screen } from '../navigation/navigation.ts'
-import { language, textOf, type TextKey } from '../texts/texts.ts'
+import { labelled, type TextKey, textOf } from '../texts/texts.ts'
 import { formatCareDate, monthTitle } from '../texts/times.ts'
 import {
   addDays,
@@ -79,15 +79,14 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
   const openDateWheel = async (edited: keyof Period, title: TextKey) => {
     impact('light')
     const bounds = wheelBounds(period, edited, limits)
-    const until = [textOf('until_date_hint'), dateText(bounds.last)]
-    const untilText = ['ko', 'fi'].includes(language()) ? until.toReversed().join('') : until.join(' ')
+    const until = textOf('until_date_hint', { date: dateText(bounds.last) })
     // Without the other date there is no end that would mean anything.
     const isBounded = edited === 'end' || period.end !== undefined
     const picked = await open(DateWheelSheet, {
       ...bounds,
       title,
       date: period[edited] ?? new Date(),
-      hint: tooLong && isBounded ? `${tooLong} (${untilText})` : tooLong,
+      hint: tooLong && isBounded ? textOf('with_brackets', { text: tooLong, more: until }) : tooLong,
     })
     if (!picked) return
     const { start } = choose(setByWheel(period, edited, picked, limits))
@@ -274,7 +273,7 @@ function DateChip({ date, title, onPress }: { date: Date | undefined; title: Tex
   return (
     <button
       type="button"
-      aria-label={`${textOf(title)}: ${text}`}
+      aria-label={labelled(textOf(title), text)}
       onClick={onPress}
       className="min-w-0 flex-1 border border-pak_BlackDark01Color/5 bg-pak_WhiteColor py-8 font-bold press round-8 type-15"
     >

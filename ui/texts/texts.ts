@@ -43,6 +43,10 @@ export function textOf(key: TextKey, ...values: [Values] | (string | number)[]):
   return text.replace(/%@/g, placeholder => String(values[next++] ?? placeholder))
 }
 
+/** "Edit: Monstera", with the signs of the shown language. */
+export const labelled = (label: string, value: string | number): string =>
+  textOf('label_and_value', { label, value })
+
 /** The words beside a number that stands apart, as a large figure does: for one, a few, and all others. */
 const words = {
   plants: ['plants_version2', 'plants_version3', 'plants'],

@@ -86,9 +86,9 @@ test.each([
 })
 
 test.each([
-  ['en', 'March', 'March, 2025'],
-  ['ru', 'Март', 'Март, 2025'],
-  ['th', 'มีนาคม', 'มีนาคม, 2025'],
+  ['en', 'March', 'March 2025'],
+  ['ru', 'Март', 'Март 2025 г.'],
+  ['th', 'มีนาคม', 'มีนาคม 2025'],
   ['zh', '三月', '2025年3月'],
 ])('titles of months in %s', async (language, thisYear, lastYear) => {
   await loadTranslations(language)

@@ -43,7 +43,7 @@ export function formatLastSeen(moment: number): string {
     minutes < 24 * 60
       ? ago([minutes < 60 ? [minutes, 'minute'] : [Math.floor(minutes / 60), 'hour']])
       : day(new Date(moment * 1000), 'short')
-  return `${textOf('last_seen')} ${when}`
+  return textOf('last_seen', { when })
 }
 
 /** "Today", "3 days ago", "1 month ago": the largest unit alone. */
@@ -75,14 +75,10 @@ export function formatDateRange(start: Date = new Date(), end: Date = start): st
 export const formatDate = (date: Date, form: Intl.DateTimeFormatOptions): string =>
   inLanguage(date.toLocaleDateString(locales(), form))
 
-/** "March", in another year "March, 2024". */
+/** "March", in another year "March 2024". */
 export function monthTitle(month: Date): string {
-  const name = formatDate(month, { month: 'long' })
-  const title = name.charAt(0).toLocaleUpperCase(locales()) + name.slice(1)
-  if (isThisYear(month)) return title
-  return ['zh', 'ko'].includes(language())
-    ? formatDate(month, { year: 'numeric', month: 'long' })
-    : `${title}, ${month.getFullYear()}`
+  const title = formatDate(month, { month: 'long', ...(!isThisYear(month) && { year: 'numeric' }) })
+  return title.charAt(0).toLocaleUpperCase(locales()) + title.slice(1)
 }
 
 /** What the clock shows in a time zone, and whether people sleep there. Nothing for an unknown zone. */

@@ -44,7 +44,7 @@ export default observer(function DefaultAvatarsScreen({ close }: Screen) {
                 <button
                   key={avatar.id}
                   type="button"
-                  aria-label={`${textOf('default_avatars_title')} ${index + 1}`}
+                  aria-label={textOf('label_avatar', { index: index + 1 })}
                   aria-busy={avatar === applied}
                   disabled={Boolean(applied)}
                   onClick={() => void choose(avatar)}

@@ -5,7 +5,7 @@ import type { ResultStatus } from '../../../services/network/call.ts'
 import { clearPrimaryQuarantine } from '../../../services/network/hosts.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { textOf } from '../../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../../ui/texts/texts.ts'
 
 /** Saves a plant until that has succeeded, or the user gives up. Meanwhile nothing can be changed or left. */
 export async function saveOrRepeat(
@@ -26,7 +26,8 @@ export async function saveOrRepeat(
 
 /** What no repeat gets past. */
 const obstacles: Partial<Record<ResultStatus, () => string>> = {
-  maxLimit: () => `${textOf('account_info_full_plant')}: ${appConfig.maxPlants} / ${appConfig.maxPlants}`,
+  maxLimit: () =>
+    labelled(textOf('account_info_full_plant'), `${appConfig.maxPlants} / ${appConfig.maxPlants}`),
   maxPhotosReached: () => textOf('max_limit_photos', appConfig.maxPhotosPerPlant),
   invalidFile: () => textOf('wish_photo_invalid'),
   fileTooLarge: () => textOf('wish_photo_too_large'),

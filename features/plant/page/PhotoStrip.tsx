@@ -20,7 +20,7 @@ export const PhotoStrip = observer(function PhotoStrip({ model }: { model: Plant
   return (
     <section>
       <SectionHeader
-        title={isEmpty ? title : `${title} (${photos.length})`}
+        title={isEmpty ? title : textOf('with_brackets', { text: title, more: photos.length })}
         action="show_all_photos"
         {...(!isEmpty && { onAction: showAll })}
       />
@@ -67,7 +67,7 @@ const AddPhotoButton = observer(function AddPhotoButton({ album }: { album: Plan
         className={`size-20 transition-[scale] duration-600 ease-back starting:scale-0 ${isFull ? 'text-pak_GrayLight08Color' : 'text-pak_YellowLight07Color'}`}
       />
       {album.isUploading
-        ? `${textOf('download')} ...`
+        ? textOf('wish_photo_uploading')
         : isFull
           ? textOf('plant_photo_limit_reached', appConfig.maxPhotosPerPlant)
           : textOf('add_photograph')}

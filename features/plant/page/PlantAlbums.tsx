@@ -9,7 +9,7 @@ import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
-import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
 import { AlbumCover } from '../../collection/albums/AlbumCover.tsx'
 import { addPlantsToAlbum, refreshAlbums, removePlantsFromAlbum } from '../../collection/api.ts'
 import type { PlantModel } from './PlantModel.ts'
@@ -76,7 +76,7 @@ const AlbumTile = ({ album, onLeave }: { album: PlantAlbum; onLeave(): unknown }
     </button>
     <button
       type="button"
-      aria-label={`${textOf('remove_from_album')}: ${album.name}`}
+      aria-label={labelled(textOf('remove_from_album'), album.name)}
       onClick={() => onLeave()}
       className="absolute top-0 right-0 p-6"
     >

@@ -5,7 +5,7 @@ import { hasSchedule } from '../../../model/plantRules.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
-import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
 import { CareKindCard } from '../../care/CareKindCard.tsx'
 import { careKinds } from '../../care/careKinds.ts'
 import { recordCare } from '../../care/careTasks.ts'
@@ -77,7 +77,7 @@ export const PlantCareCounts = observer(function PlantCareCounts({ model }: { mo
             <button
               key={kind}
               type="button"
-              aria-label={`${textOf(careKinds[kind].title)}: ${count}`}
+              aria-label={labelled(textOf(careKinds[kind].title), count)}
               onClick={() => showNotice(plural(count, kind, { withCount: true }), 'done', { icon: Info })}
               className="flex flex-col items-center gap-6 font-bold press type-14"
             >

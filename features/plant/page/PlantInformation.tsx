@@ -11,7 +11,7 @@ import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { formatIntegerThousands, formatPrice } from '../../../ui/texts/numbers.ts'
-import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import { labelled, type TextKey, textOf } from '../../../ui/texts/texts.ts'
 import { LocationPreviewMap } from '../../location/LocationPreviewMap.tsx'
 import { patchPlant } from '../api.ts'
 import type { PlantModel } from './PlantModel.ts'
@@ -88,19 +88,15 @@ export const PlantIdentifiers = observer(function PlantIdentifiers({ model }: { 
   return (
     <div className="px-side font-bold opacity-65 type-13">
       <p>
-        {textOf('plant_id')}: {formatIntegerThousands(plantId)}
+        {labelled(textOf('plant_id'), formatIntegerThousands(plantId))}
         {!isOwnPlant && ownerId !== undefined && (
           <>
             {' • '}
-            {textOf('user_id')}: {formatIntegerThousands(ownerId)}
+            {labelled(textOf('user_id'), formatIntegerThousands(ownerId))}
           </>
         )}
       </p>
-      {added !== undefined && (
-        <p className="mt-4">
-          {textOf('card_add')} {unixToDateText(added)}
-        </p>
-      )}
+      {added !== undefined && <p className="mt-4">{textOf('card_add', { date: unixToDateText(added) })}</p>}
     </div>
   )
 })

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import Archive from '~icons/material-symbols/archive-outline-rounded'
 import Copy from '~icons/material-symbols/content-copy-outline-rounded'
-import { textOf } from '../../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../../ui/texts/texts.ts'
 import type { PlantModel } from './PlantModel.ts'
 import { useCopy } from './useCopy.ts'
 
@@ -26,7 +26,7 @@ export const PlantTitle = observer(function PlantTitle({ model }: { model: Plant
         {name && (
           <button
             type="button"
-            aria-label={`${textOf(isCopied ? 'text_copied' : 'copy_text')}: ${name}`}
+            aria-label={labelled(textOf(isCopied ? 'text_copied' : 'copy_text'), name)}
             onClick={() => void copy(name)}
             className="absolute inset-0 flex items-center justify-end pr-10 round-15"
           >

@@ -38,7 +38,7 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
 }
 
 export async function askAndDelete(model: PlantModel, close: () => void): Promise<void> {
-  const question = `⚠️ ${textOf('delete_plant')}?\n\n${textOf('delete_plant_alert_text')}`
+  const question = `⚠️ ${textOf('delete_plant_question')}\n\n${textOf('delete_plant_alert_text')}`
   if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
   const { status } = await showBusy(model.delete())
   if (status !== 'success') return showNotice('alert_error')

@@ -48,7 +48,7 @@ export function PhotoReorderGrid({
           {uploaded.map((photo, place) => (
             <li
               key={photo.photo_id}
-              aria-label={`${textOf('photo_one')} ${place + 1}`}
+              aria-label={textOf('label_photo', { index: place + 1 })}
               className="relative aspect-square"
             >
               <Picture
@@ -64,7 +64,7 @@ export function PhotoReorderGrid({
           {photos.map((photo, place) => (
             <li
               key={photoKey(photo)}
-              aria-label={`${textOf('photo_one')} ${uploaded.length + place + 1}`}
+              aria-label={textOf('label_photo', { index: uploaded.length + place + 1 })}
               {...reorder(place)}
               // Only the copy under the finger has no place.
               className="relative aspect-square overflow-hidden ring-over select-none not-data-place:round-12"

@@ -6,7 +6,7 @@ import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { HiddenPhotoBadge, Picture } from '../../../ui/pictures/Picture.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
-import { textOf } from '../../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../../ui/texts/texts.ts'
 import type { GalleryPhoto } from '../../../ui/pictures/galleryPhoto.ts'
 import { PickedPhoto } from '../../../ui/pictures/PickedPhoto.tsx'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
@@ -30,11 +30,12 @@ export const PhotoTile = observer(function PhotoTile({ album, photo, index, clas
         ],
       },
     ])
+  const label = textOf('label_photo', { index: index + 1 })
   return (
     <button
       type="button"
       disabled={album.isUploading}
-      aria-label={`${textOf(hasFailed ? 'repeat_request' : 'photo_one')} ${index + 1}`}
+      aria-label={hasFailed ? labelled(textOf('repeat_request'), label) : label}
       onClick={() => void (file ? offerRetry(file) : open('/photoViewer', { album, index }))}
       className={`relative block overflow-hidden bg-pak_GrayLight03Color/40 ring-over ${className}`}
     >

@@ -97,7 +97,7 @@ const AddPhotoRow = observer(function AddPhotoRow({
     >
       <Icon className="size-22 shrink-0 text-pak_YellowLight07Color" />
       <span className="min-w-0 flex-1 truncate text-left">
-        {isUploading ? `${textOf('download')} ...` : textOf('add_new_photo')}
+        {textOf(isUploading ? 'wish_photo_uploading' : 'add_new_photo')}
       </span>
       {!isAtFoot && (
         <span className="font-medium tabular-nums opacity-65 type-14">

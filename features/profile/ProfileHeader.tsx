@@ -91,7 +91,9 @@ export const ProfileHeader = observer(function ProfileHeader({
 
 /** Pulled down beyond its top, the list under the header makes the picture grow; pushed up, it gets its room back. */
 function watchPulls(header: HTMLElement, isExpanded: boolean, toggle: () => void) {
-  const list = header.closest<HTMLElement>('.overflow-y-auto')!
+  const list = header.closest<HTMLElement>('.overflow-y-auto')
+  // Where its colour is chosen it stands still.
+  if (!list) return
   const listening = new AbortController()
   const options = { signal: listening.signal, passive: true }
   let start = NaN

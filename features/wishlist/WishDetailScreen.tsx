@@ -6,7 +6,7 @@ import Info from '~icons/material-symbols/info-outline-rounded'
 import Flower from '~icons/material-symbols/local-florist-rounded'
 import { longestWishName, longestWishNote, wishPhotos, type Wish } from '../../model/wish.ts'
 import { showBusy } from '../../ui/alerts/busy.tsx'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { MultilineTextArea, TextArea } from '../../ui/fields/AppTextField.tsx'
@@ -43,7 +43,7 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
   const save = async () => {
     leaveField()
     const result = await showBusy(wishlist.submitWishEdit(wish, texts))
-    if (result.status !== 'success') showNotice('alert_error')
+    if (result.status !== 'success') tellFailure(result)
   }
   const isFromCollection = wish.source_plant_id !== undefined
   return (

@@ -10,7 +10,7 @@ import { longestWishName, longestWishNote, type Wish } from '../../model/wish.ts
 import { appConfig } from '../../services/appConfig.ts'
 import { ProgressOverlay } from '../../ui/alerts/busy.tsx'
 import { showAddPhotoSheet } from '../../ui/alerts/choosePhotos.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { MultilineTextArea, TextInput } from '../../ui/fields/AppTextField.tsx'
@@ -42,10 +42,8 @@ export default observer(function WishFormScreen({ close }: Screen<Wish>) {
         return close(result.data)
       case 'wishAlreadyExists':
         return showNotice('already_in_wishlist', 'done', { icon: Wished })
-      case 'maxLimit':
-        return showNotice('wishlist_full', 'error')
       default:
-        showNotice('alert_error')
+        tellFailure(result, { maxLimit: 'wishlist_full' })
     }
   }
   return (

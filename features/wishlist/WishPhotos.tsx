@@ -7,7 +7,7 @@ import { wishPhotos, type Wish } from '../../model/wish.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { showAddPhotoSheet } from '../../ui/alerts/choosePhotos.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Animation } from '../../ui/pictures/Animation.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
@@ -127,11 +127,7 @@ async function uploadPhoto(wishlist: WishlistModel, wish: Wish, photo: Blob) {
       return showNotice(textOf('wish_max_photos_reached', appConfig.maxPhotosPerWish), 'done', {
         icon: Library,
       })
-    case 'invalidFile':
-      return showNotice('wish_photo_invalid', 'error')
-    case 'fileTooLarge':
-      return showNotice('wish_photo_too_large', 'error')
     default:
-      showNotice('alert_error')
+      tellFailure(result, { invalidFile: 'wish_photo_invalid', fileTooLarge: 'wish_photo_too_large' })
   }
 }

@@ -9,7 +9,7 @@ import type { Wish } from '../../model/wish.ts'
 import { impact } from '../../platform/haptics.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { shouldShowHint } from '../../services/hints.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { GlassBackButton, RoundIconButton } from '../../ui/buttons/GlassBackButton.tsx'
 import { ListHeader } from '../../ui/lists/ListHeader.tsx'
 import type { PagedList } from '../../services/PagedList.ts'
@@ -87,7 +87,7 @@ function WishlistHeader({ wishlist }: { wishlist: WishlistModel }) {
     const view = await open(WishlistSortSheet, { view: currentUser.preferences.wishlist_view ?? {} })
     if (!view) return
     const result = await wishlist.applyWishlistView(view)
-    if (result?.status !== 'success') showNotice('alert_error')
+    if (result && result.status !== 'success') tellFailure(result)
   }
   return (
     <ListHeader

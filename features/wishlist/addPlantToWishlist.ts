@@ -4,7 +4,7 @@ import type { Plant } from '../../model/plant.ts'
 import { longestWishName } from '../../model/wish.ts'
 import { optimistic } from '../../services/optimistic.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { limitText } from '../../ui/texts/limitText.ts'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { addNewWish } from './api.ts'
@@ -24,9 +24,8 @@ export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
     },
     () => addNewWish({ name, source_plant_id: plant_id }),
   )
-  switch (result?.status) {
-    case undefined:
-      return
+  if (!result) return
+  switch (result.status) {
     case 'success':
       return showNotice(labelled(textOf('successfully_added_to_wishlist'), name), 'done', { icon: Wished })
     case 'wishAlreadyExists':
@@ -34,10 +33,8 @@ export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
       return showNotice(labelled(textOf('already_in_wishlist'), name), 'done', { icon: Wished })
     case 'plantUnavailable':
       return showNotice('wish_plant_unavailable', 'error', { icon: Info })
-    case 'maxLimit':
-      return showNotice('wishlist_full', 'error')
     default:
-      showNotice('alert_error')
+      tellFailure(result, { maxLimit: 'wishlist_full' })
   }
 }
 

@@ -3,7 +3,7 @@ import type { Wish } from '../../model/wish.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { showCustomAlert } from '../../ui/alerts/alert.tsx'
 import { showBusy } from '../../ui/alerts/busy.tsx'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { limitText } from '../../ui/texts/limitText.ts'
 import { textOf } from '../../ui/texts/texts.ts'
@@ -14,7 +14,7 @@ export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<v
   selectionClick()
   const result = await wishlist.toggleWishChecked(wish)
   if (!result) return
-  if (result.status !== 'success') return showNotice('alert_error')
+  if (result.status !== 'success') return tellFailure(result)
   const fulfilled = wishlist.get(wish.wish_id)
   if (!fulfilled?.is_checked) return
   const answer = await showCustomAlert('wish_add_to_collection_alert', {
@@ -30,5 +30,5 @@ export async function confirmDeleteWish(wishlist: WishlistModel, wish: Wish): Pr
   const question = `⚠️ ${textOf('delete_wish_question')}\n\n${wish.name}`
   if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
   const result = await showBusy(wishlist.deleteWishFromList(wish))
-  if (result.status !== 'success') showNotice('alert_error')
+  if (result.status !== 'success') tellFailure(result)
 }

@@ -5,7 +5,7 @@ import { share } from '../../platform/share.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { showActionSheet } from '../../ui/alerts/actionSheet.tsx'
 import { showBusy } from '../../ui/alerts/busy.tsx'
-import { copyTextToClipboard, showNotice } from '../../ui/alerts/notice.tsx'
+import { copyTextToClipboard, showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { fetchAllWishes } from './api.ts'
 
@@ -34,7 +34,7 @@ export function wishlistText(wishes: readonly Wish[]): string {
 
 async function shareWishlistText() {
   const result = await showBusy(fetchAllWishes())
-  if (result.status !== 'success') return showNotice('alert_error')
+  if (result.status !== 'success') return tellFailure(result)
   const text = wishlistText(result.data)
   if (!text) return showNotice('all_wishes_done')
   if (!(await share({ text }))) await copyTextToClipboard(text, 'text_copied')

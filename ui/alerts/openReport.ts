@@ -2,7 +2,7 @@ import type { ReportReason, ReportSource, ReportTargetType } from '../../model/r
 import { call } from '../../services/network/call.ts'
 import { open } from '../navigation/navigation.ts'
 import type { TextKey } from '../texts/texts.ts'
-import { showNotice } from './notice.tsx'
+import { showNotice, tellFailure } from './notice.tsx'
 import { ReasonChoiceSheet, type Reason } from './ReasonChoiceSheet.tsx'
 
 const meanings: Partial<Record<TextKey, ReportReason>> = {
@@ -19,7 +19,7 @@ const reasons = Object.keys(meanings).map(label => ({ label, hint: 'report_custo
 /** A complaint about anything that people put here. */
 export async function openReport(type: ReportTargetType, id: number, source: ReportSource): Promise<void> {
   const send = async (reason: TextKey, text: string) => {
-    const { status } = await call('openReport', {
+    const result = await call('openReport', {
       method: 'POST',
       path: 'reports',
       body: {
@@ -30,8 +30,9 @@ export async function openReport(type: ReportTargetType, id: number, source: Rep
         source,
       },
     })
-    showNotice(status === 'success' ? 'report_success_message' : 'alert_error')
-    return status === 'success'
+    if (result.status === 'success') showNotice('report_success_message')
+    else tellFailure(result)
+    return result.status === 'success'
   }
   await open(ReasonChoiceSheet, {
     title: 'complain',

@@ -3,7 +3,7 @@ import { useState } from 'react'
 import { currentUser, patchPreferences } from '../../../services/currentUser.ts'
 import { impact } from '../../../platform/haptics.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { colorFromHex, colorToHexText, type Color } from '../../../ui/colors.ts'
@@ -28,7 +28,8 @@ export default observer(function DecorationScreen() {
   const save = async () => {
     impact('medium')
     const result = await showBusy(patchPreferences({ profile: { bg_color: code ?? null } }))
-    showNotice(result?.status === 'success' ? 'alert_success_change' : 'alert_error')
+    if (result?.status === 'success') showNotice('alert_success_change')
+    else if (result) tellFailure(result)
   }
   return (
     <CustomAppBar title={<ProfileTitle />} className={color ? barColors[pageTextColor(color)] : ''}>

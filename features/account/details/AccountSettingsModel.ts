@@ -1,7 +1,7 @@
 import { isWebLink } from '../../../model/links.ts'
 import type { ProfileVisibilitySettings } from '../../../model/userPreferences.ts'
 import { changePublicAccount, currentUser, patchPreferences } from '../../../services/currentUser.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import type { TextKey } from '../../../ui/texts/texts.ts'
 import { patchUserInfoUsername } from '../api.ts'
 
@@ -19,13 +19,14 @@ export async function changeVisibility(
 ): Promise<void> {
   const result = await patchPreferences({ privacy: { [setting]: isVisible } })
   if (!result) return
+  if (result.status !== 'success') return tellFailure(result)
   const [visible, hidden] = visibilityMessages[setting]
-  showNotice(result.status !== 'success' ? 'alert_error' : isVisible ? visible : hidden)
+  showNotice(isVisible ? visible : hidden)
 }
 
 export async function setPublicAccount(isPublic: boolean): Promise<void> {
-  const { status } = await changePublicAccount(isPublic)
-  if (status !== 'success') showNotice('alert_error')
+  const result = await changePublicAccount(isPublic)
+  if (result.status !== 'success') tellFailure(result)
 }
 
 /** An empty text removes the link. Tells whether the text was taken. */
@@ -38,7 +39,7 @@ export async function saveContactLink(text: string): Promise<boolean> {
   }
   const result = await patchPreferences({ contacts: { contact_link: link || null } })
   if (result?.status === 'success') showNotice(link ? 'link_other_text_successfull_changed' : 'link_deleted')
-  else showNotice(result?.status === 'notValidHttps' ? 'link_validation_error' : 'alert_error', 'error')
+  else if (result) tellFailure(result, { notValidHttps: 'link_validation_error' })
   return result?.status === 'success'
 }
 
@@ -59,8 +60,8 @@ export async function saveUsername(text: string): Promise<boolean> {
     showNotice(username ? 'error_username_short' : 'error_empty_field', 'error')
     return false
   }
-  const { status } = await patchUserInfoUsername(username)
-  if (status === 'success') currentUser.update({ ...currentUser.profile, username })
-  else showNotice('alert_error')
-  return status === 'success'
+  const result = await patchUserInfoUsername(username)
+  if (result.status === 'success') currentUser.update({ ...currentUser.profile, username })
+  else tellFailure(result)
+  return result.status === 'success'
 }

@@ -2,7 +2,7 @@ import { useState } from 'react'
 import { impact } from '../../../platform/haptics.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { navigateToLogin } from '../../../services/session.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -18,7 +18,7 @@ export default function TermsConsentScreen({ close }: Screen) {
 
   const accept = async () => {
     const result = await acceptTerms()
-    if (result.status !== 'success') return showNotice('alert_error')
+    if (result.status !== 'success') return tellFailure(result)
     currentUser.termsAccepted(result.data)
     close()
   }

@@ -11,7 +11,7 @@ import type { ApiFailure } from '../../../services/network/call.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { RoundIconButton } from '../../../ui/buttons/GlassBackButton.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { open, useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
@@ -37,8 +37,8 @@ export default observer(function AlbumDetailScreen({ albumId, close }: { albumId
     return false
   })
 
-  const tellFailure = ({ status }: ApiFailure) =>
-    status === 'notFound' ? leaveMissing() : showNotice('alert_error')
+  const leaveOrTell = (failure: ApiFailure) =>
+    failure.status === 'notFound' ? leaveMissing() : tellFailure(failure)
 
   const visit = async (plant: KeptPlant, photoName: string) => {
     await openPlant(plant, photoName)
@@ -52,18 +52,18 @@ export default observer(function AlbumDetailScreen({ albumId, close }: { albumId
     if (result.status === 'success') {
       const { added_count: added, ignored_count: ignored } = result.data
       showNotice(textOf('album_added_toast', { added, ignored }))
-    } else showNotice(result.status === 'notFound' ? 'album_plants_unavailable' : 'alert_error', 'error')
+    } else tellFailure(result, { notFound: 'album_plants_unavailable' })
   }
   const removeChosen = async () => {
     const result = await showBusy(model.removeChosen())
-    if (result.status !== 'success') return tellFailure(result)
+    if (result.status !== 'success') return leaveOrTell(result)
     showNotice(textOf('album_removed_toast', { count: result.data.removed_count }))
   }
   const rename = async () => {
     const text = await open('/albumName', { title: 'rename_album', button: 'save', text: name })
     if (!text) return
     const result = await showBusy(renameAlbum(albumId, text))
-    if (result.status !== 'success') tellFailure(result)
+    if (result.status !== 'success') leaveOrTell(result)
   }
   const remove = async () => {
     const button = await showCustomAlert('delete_album_confirm', {
@@ -73,7 +73,7 @@ export default observer(function AlbumDetailScreen({ albumId, close }: { albumId
     if (button !== 1) return
     const result = await showBusy(removeAlbum(albumId))
     if (result.status === 'success') close()
-    else tellFailure(result)
+    else leaveOrTell(result)
   }
   const showMenu = () =>
     showActionSheet([

@@ -1,6 +1,6 @@
 import type { PlantAlbum } from '../../../model/album.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { createAlbum } from '../api.ts'
 
@@ -10,7 +10,7 @@ export async function createNamedAlbum(text?: string): Promise<PlantAlbum | unde
   if (!name) return undefined
   const result = await showBusy(createAlbum(name))
   if (result.status === 'success') return result.data
-  if (result.status === 'maxLimit') return void showNotice('album_limit_reached', 'error')
-  showNotice('alert_error')
+  tellFailure(result, { maxLimit: 'album_limit_reached' })
+  if (result.status === 'maxLimit') return undefined
   return createNamedAlbum(name)
 }

@@ -10,7 +10,7 @@ import Eye from '~icons/material-symbols/visibility-outline-rounded'
 import type { CommunityPost } from '../../../model/post.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { togglePostBookmark, togglePostLike } from '../../../services/posts.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
@@ -132,7 +132,7 @@ function Actions({ post }: { post: CommunityPost }) {
   if (id === undefined) return null
   const change = async (toggle: typeof togglePostLike | typeof togglePostBookmark) => {
     const result = await toggle(id)
-    if (result && result.status !== 'success') showNotice('alert_error')
+    if (result && result.status !== 'success') tellFailure(result)
   }
   return (
     // The icons stand in line with the text, not their buttons.

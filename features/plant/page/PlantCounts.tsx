@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import People from '~icons/material-symbols/group-rounded'
 import { togglePlantLike } from '../../../services/plantCounters.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { PlantSocialBar } from '../../../ui/buttons/PlantSocialBar.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import type { PlantModel } from './PlantModel.ts'
@@ -19,7 +19,7 @@ export const PlantCounts = observer(function PlantCounts({ model, onComments }: 
   const { likes_count = 0, comments_count = 0, wishes_count = 0 } = plant
   const like = async () => {
     const result = await togglePlantLike(plant)
-    if (result && result.status !== 'success') showNotice('alert_error')
+    if (result && result.status !== 'success') tellFailure(result)
   }
   const tell = (
     text: 'plant_stat_wishlist_snack' | 'plant_stat_growers_snack',

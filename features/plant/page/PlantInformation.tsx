@@ -7,7 +7,7 @@ import { pointOf, type Point } from '../../../model/place.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { formatIntegerThousands, formatPrice } from '../../../ui/texts/numbers.ts'
@@ -49,11 +49,11 @@ export const PurchasePlace = observer(function PurchasePlace({ model }: { model:
   const choose = async () => {
     const chosen = await open('/mapPicker', { start: unsaved ?? place })
     if (!chosen) return
-    const { status } = await showBusy(
+    const result = await showBusy(
       patchPlant(plantId, { purchase_location_lat: chosen.lat, purchase_location_lon: chosen.lon }),
     )
-    setUnsaved(status === 'success' ? undefined : chosen)
-    if (status !== 'success') showNotice('alert_error')
+    setUnsaved(result.status === 'success' ? undefined : chosen)
+    if (result.status !== 'success') tellFailure(result)
   }
   return (
     <section className={isArchived ? 'opacity-65' : ''}>

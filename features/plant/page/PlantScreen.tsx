@@ -4,7 +4,7 @@ import Book from '~icons/material-symbols/menu-book-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import { clearPrimaryQuarantine } from '../../../services/network/hosts.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
 import { PullToRefresh } from '../../../ui/lists/PullToRefresh.tsx'
 import { open, useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
@@ -136,7 +136,7 @@ const ArchiveAndDelete = observer(function ArchiveAndDelete({
   const { isArchived } = model
   const toggle = async () => {
     const result = await model.toggleArchive()
-    if (result && result.status !== 'success') showNotice('alert_error')
+    if (result && result.status !== 'success') tellFailure(result)
   }
   const look = 'w-full border border-current p-12 font-bold round-12 press type-15'
   return (

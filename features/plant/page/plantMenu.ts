@@ -5,7 +5,7 @@ import Flag from '~icons/material-symbols/flag-outline-rounded'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -40,8 +40,8 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
 export async function askAndDelete(model: PlantModel, close: () => void): Promise<void> {
   const question = `⚠️ ${textOf('delete_plant_question')}\n\n${textOf('delete_plant_alert_text')}`
   if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
-  const { status } = await showBusy(model.delete())
-  if (status !== 'success') return showNotice('alert_error')
+  const result = await showBusy(model.delete())
+  if (result.status !== 'success') return tellFailure(result)
   showNotice('delete_success_plant')
   close()
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import type { PlantPhoto } from '../../../model/plant.ts'
 import { impact } from '../../../platform/haptics.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { Sheet } from '../../../ui/alerts/Sheet.tsx'
 import { useDiscardQuestion } from '../../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
@@ -31,12 +31,12 @@ export const PhotoEditSheet = overlay(function PhotoEditSheet({
   useDiscardQuestion(date !== day || (description ?? '') !== (photo.description ?? ''))
   const save = async () => {
     impact('medium')
-    const { status } = await patchPlantPhoto(plantId, photoId, {
+    const result = await patchPlantPhoto(plantId, photoId, {
       description: description ?? null,
       custom_date_unix: date ?? null,
     })
-    if (status === 'success') close()
-    else showNotice('alert_error')
+    if (result.status === 'success') close()
+    else tellFailure(result)
   }
   return (
     <Sheet

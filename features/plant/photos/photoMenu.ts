@@ -9,7 +9,7 @@ import { plants } from '../../../services/plants.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -19,19 +19,19 @@ import { PhotoInfoSheet } from './PhotoInfoSheet.tsx'
 /** What the owner can do with a photo of his plant. */
 export function openOwnPhotoMenu(plantId: number, photoId: number, photo: PlantPhoto): Promise<void> {
   const makeMain = async () => {
-    const { status } = await showBusy(patchPlantPhoto(plantId, photoId, { is_main_photo: true }))
-    if (status !== 'success') showNotice('alert_error')
+    const result = await showBusy(patchPlantPhoto(plantId, photoId, { is_main_photo: true }))
+    if (result.status !== 'success') tellFailure(result)
   }
   const toggleHidden = async () => {
     const hides = !photo.is_private
     if (hides && photo.is_main_photo && !(await confirmHideMainPhoto())) return
-    const { status } = await showBusy(patchPlantPhoto(plantId, photoId, { is_private: hides }))
-    if (status !== 'success') showNotice('alert_error')
+    const result = await showBusy(patchPlantPhoto(plantId, photoId, { is_private: hides }))
+    if (result.status !== 'success') tellFailure(result)
     else showNotice(hides ? 'photo_hidden_success' : 'photo_public_success')
   }
   const remove = async () => {
-    const { status } = await showBusy(deletePlantPhoto(plantId, photoId))
-    if (status !== 'success') showNotice('alert_error')
+    const result = await showBusy(deletePlantPhoto(plantId, photoId))
+    if (result.status !== 'success') tellFailure(result)
   }
   return showActionSheet([
     {

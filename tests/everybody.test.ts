@@ -49,6 +49,7 @@ const ways: Record<string, Name[][]> = {
     ['Chinese Money Plant', /^Aiko/],
     ['Chinese Money Plant', /^Aiko/, 'More', 'Report'],
   ],
+  Community: [[], ['photo 1'], ['More'], ['More', 'Report post'], ['All'], ['All', 'More']],
 }
 
 const { address, browser, close } = await startApp()
@@ -104,7 +105,12 @@ async function enter(page: Page, name: Name) {
 /** What is out of view is not checked. The lists have filled their new room once some frames add nothing more. */
 async function showAll(page: Page) {
   await page.setViewportSize({ width: 390, height: 4000 })
-  await page.getByRole('progressbar', { name: 'Loading' }).first().waitFor({ state: 'hidden' })
+  // A long list goes on below.
+  await page.waitForFunction(() =>
+    [...document.querySelectorAll('[role=progressbar][aria-label=Loading]')].every(
+      sign => !sign.checkVisibility() || sign.getBoundingClientRect().top > innerHeight,
+    ),
+  )
   await page.waitForFunction(async () => {
     const { length } = document.querySelectorAll('*')
     for (let frame = 0; frame < 5; frame++) await new Promise(requestAnimationFrame)

@@ -1,4 +1,4 @@
-import type { ComponentType, ReactNode, SVGProps } from 'react'
+import type { ReactNode } from 'react'
 import EcoOutline from '~icons/material-symbols/eco-outline-rounded'
 import Eco from '~icons/material-symbols/eco-rounded'
 import BookOutline from '~icons/material-symbols/menu-book-outline-rounded'
@@ -7,9 +7,8 @@ import Globe from '~icons/material-symbols/public'
 import BagOutline from '~icons/material-symbols/shopping-bag-outline'
 import Bag from '~icons/material-symbols/shopping-bag'
 import type { Tab, TabName } from '../services/shell.ts'
+import type { Icon } from '../ui/icon.ts'
 import type { TextKey } from '../ui/texts/texts.ts'
-
-type Icon = ComponentType<SVGProps<SVGSVGElement>>
 
 export interface TabEntry {
   name: TabName

@@ -7,7 +7,7 @@ import sprayingPicture from '../../lib/Resources/Images/PNG/png_SprayingSaturati
 import transferPicture from '../../lib/Resources/Images/PNG/png_TransplantSaturation.png'
 import wateringPicture from '../../lib/Resources/Images/PNG/png_WateringCanSaturation.png'
 import type { ServicesType } from '../../model/plant.ts'
-import type { Icon } from '../../ui/fields/IconTile.tsx'
+import type { Icon } from '../../ui/icon.ts'
 import type { TextKey } from '../../ui/texts/texts.ts'
 
 interface CareKind {

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import type { ComponentType, SVGProps } from 'react'
 import Grid from '~icons/material-symbols/apps'
 import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
@@ -13,13 +12,12 @@ import Tag from '~icons/material-symbols/tag-rounded'
 import { postTypes, type PostType } from '../../model/post.ts'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
+import type { Icon } from '../../ui/icon.ts'
 import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 import type { PostsFeedMode } from './api.ts'
 import { postTypeMarks } from './post/postTypes.ts'
 import type { PostsFeedModel } from './PostsFeedModel.ts'
-
-type Icon = ComponentType<SVGProps<SVGSVGElement>>
 
 const modes: Record<PostsFeedMode, { title: TextKey; icon: Icon; outline: Icon }> = {
   global: { title: 'posts_menu_all', icon: Globe, outline: Globe },

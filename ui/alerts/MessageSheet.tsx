@@ -1,13 +1,13 @@
-import type { ComponentType } from 'react'
 import { impact } from '../../platform/haptics.ts'
 import { BusyLabel } from '../buttons/BusyLabel.tsx'
+import type { Icon } from '../icon.ts'
 import { overlay, type Screen } from '../navigation/navigation.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { useAction } from '../useAction.ts'
 import { Sheet } from './Sheet.tsx'
 
 interface MessageSheetProps {
-  icon?: ComponentType<{ className?: string }>
+  icon?: Icon
   /** Class of the icon's colour. */
   iconColor?: string
   title: TextKey

@@ -1,10 +1,10 @@
-import type { ComponentType } from 'react'
+import type { Icon } from '../icon.ts'
 import { open, overlay, type Screen } from '../navigation/navigation.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { SheetPanel } from './Sheet.tsx'
 
 export interface ActionEntry {
-  icon: ComponentType<{ className?: string }>
+  icon: Icon
   label: TextKey | (string & {})
   run(): unknown
   /** Destroys something, or complains. */

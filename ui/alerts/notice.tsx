@@ -1,12 +1,11 @@
-import { useSyncExternalStore, type ComponentType } from 'react'
+import { useSyncExternalStore } from 'react'
 import Check from '~icons/material-symbols/check-circle-rounded'
 import Warning from '~icons/material-symbols/warning-rounded'
 import { copyText } from '../../platform/clipboard.ts'
 import { impact, vibrate } from '../../platform/haptics.ts'
 import type { ApiFailure } from '../../services/network/call.ts'
+import type { Icon } from '../icon.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
-
-type Icon = ComponentType<{ className?: string }>
 
 interface Notice {
   id: number

@@ -1,4 +1,3 @@
-import type { ComponentType } from 'react'
 import { goBack } from '../navigation/navigation.ts'
 import { BackSign } from '../page/CustomAppBar.tsx'
 import { labelled, textOf } from '../texts/texts.ts'
@@ -17,21 +16,3 @@ export function GlassBackButton({ title, onBack = goBack }: { title: string; onB
     </button>
   )
 }
-
-interface RoundIconButtonProps {
-  icon: ComponentType<{ className?: string }>
-  label: string
-  onPress(): unknown
-}
-
-/** A round button that floats over content. */
-export const RoundIconButton = ({ icon: Icon, label, onPress }: RoundIconButtonProps) => (
-  <button
-    type="button"
-    aria-label={label}
-    onClick={() => onPress()}
-    className="grid size-44 shrink-0 place-items-center rounded-full text-pak_BlackDark01Color glass dark:text-white"
-  >
-    <Icon className="size-22" />
-  </button>
-)

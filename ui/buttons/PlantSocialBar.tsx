@@ -1,10 +1,11 @@
-import { useLayoutEffect, useRef, type ComponentType } from 'react'
+import { useLayoutEffect, useRef } from 'react'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import Comment from '~icons/material-symbols/chat-bubble-rounded'
 import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
 import People from '~icons/material-symbols/group-rounded'
 import { impact } from '../../platform/haptics.ts'
+import type { Icon } from '../icon.ts'
 import { formatCompactCount } from '../texts/numbers.ts'
 import { plural, textOf } from '../texts/texts.ts'
 
@@ -72,7 +73,7 @@ export const PlantSocialBar = ({
 )
 
 interface CountProps {
-  icon: ComponentType<{ className?: string }>
+  icon: Icon
   label: string
   count: number
   /** Stands out in it. */

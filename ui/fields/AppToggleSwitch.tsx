@@ -1,7 +1,8 @@
 import { useState } from 'react'
 import { impact } from '../../platform/haptics.ts'
+import type { Icon } from '../icon.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
-import { IconTile, type Icon } from './IconTile.tsx'
+import { IconTile } from './IconTile.tsx'
 
 interface AppToggleSwitchProps {
   isOn: boolean

@@ -1,6 +1,4 @@
-import type { ComponentType } from 'react'
-
-export type Icon = ComponentType<{ className?: string }>
+import type { Icon } from '../icon.ts'
 
 /** The coloured square at the beginning of a settings row; `className` is its ground. */
 export const IconTile = ({ icon: Mark, className = '' }: { icon: Icon; className?: string | undefined }) => (

@@ -5,7 +5,7 @@ import { render } from '../../tests/render.tsx'
 import { SettingsSwitchRow } from './AppToggleSwitch.tsx'
 import { EditableLinkRow } from './EditableLinkRow.tsx'
 import { SearchField } from './SearchField.tsx'
-import { TwoOptionToggle } from './ViewModeSelector.tsx'
+import { TwoOptionToggle } from './TwoOptionToggle.tsx'
 
 test('a tap beside the search closes it while it is empty, else only the keyboard', async () => {
   function Search() {

@@ -1,10 +1,11 @@
-import { useRef, type ComponentType, type ReactNode } from 'react'
+import { useRef, type ReactNode } from 'react'
 import { impact } from '../../platform/haptics.ts'
+import type { Icon } from '../icon.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { swallowClick } from './swallowClick.ts'
 
 interface SwipeAction {
-  icon: ComponentType<{ className?: string }>
+  icon: Icon
   label: TextKey
   /** Classes of a coloured ground, on which the label can be read too. */
   ground?: string

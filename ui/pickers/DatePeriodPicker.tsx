@@ -26,7 +26,7 @@ import {
   type Period,
   type PeriodLimits,
 } from './period.ts'
-import { DateWheelSheet } from './Wheel.tsx'
+import { DateWheelSheet } from './DateWheelSheet.tsx'
 
 const weekdays = [
   'monday_short',

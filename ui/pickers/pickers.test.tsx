@@ -7,7 +7,8 @@ import { open } from '../navigation/navigation.ts'
 import { Stack } from '../navigation/Stack.tsx'
 import { DateField } from './DateField.tsx'
 import { DatePeriodPicker } from './DatePeriodPicker.tsx'
-import { DateWheelSheet, Wheel } from './Wheel.tsx'
+import { Wheel } from './Wheel.tsx'
+import { DateWheelSheet } from './DateWheelSheet.tsx'
 
 const today = new Date(2025, 0, 31)
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: today }))

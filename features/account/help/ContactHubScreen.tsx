@@ -13,7 +13,7 @@ import {
   type AboutFrondariaResponseQueryType,
 } from '../../../services/support.ts'
 import { copyTextToClipboard } from '../../../ui/alerts/notice.tsx'
-import type { Icon } from '../../../ui/fields/IconTile.tsx'
+import type { Icon } from '../../../ui/icon.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
 

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState, type ComponentType } from 'react'
+import { useState } from 'react'
 import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
@@ -11,6 +11,7 @@ import type { CommunityPost } from '../../../model/post.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { togglePostBookmark, togglePostLike } from '../../../services/posts.ts'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
+import type { Icon } from '../../../ui/icon.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
@@ -164,7 +165,7 @@ function Actions({ post }: { post: CommunityPost }) {
 }
 
 interface ActionProps {
-  icon: ComponentType<{ className?: string }>
+  icon: Icon
   label: string
   count?: number
   isPressed?: boolean

@@ -1,4 +1,3 @@
-import type { ComponentType, SVGProps } from 'react'
 import SparklesOutline from '~icons/material-symbols/auto-awesome-outline-rounded'
 import Sparkles from '~icons/material-symbols/auto-awesome-rounded'
 import EmergencyOutline from '~icons/material-symbols/emergency-outline'
@@ -6,9 +5,8 @@ import Emergency from '~icons/material-symbols/emergency-rounded'
 import LightbulbOutline from '~icons/material-symbols/lightbulb-outline-rounded'
 import Lightbulb from '~icons/material-symbols/lightbulb-rounded'
 import type { PostType } from '../../../model/post.ts'
+import type { Icon } from '../../../ui/icon.ts'
 import type { TextKey } from '../../../ui/texts/texts.ts'
-
-type Icon = ComponentType<SVGProps<SVGSVGElement>>
 
 /** How each type of post is called and marked. The outlined icon is for where a type can be chosen. */
 export const postTypeMarks: Record<PostType, { title: TextKey; icon: Icon; outline: Icon }> = {

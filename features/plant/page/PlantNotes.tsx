@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { useState, type ComponentType } from 'react'
+import { useState } from 'react'
 import Check from '~icons/material-symbols/check-rounded'
 import Copy from '~icons/material-symbols/content-copy-outline-rounded'
 import Notes from '~icons/material-symbols/notes-rounded'
 import StickyNote from '~icons/material-symbols/sticky-note-2-outline-rounded'
+import type { Icon } from '../../../ui/icon.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { OneFieldEditorScreen } from '../../../ui/page/OneFieldEditorScreen.tsx'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
@@ -18,7 +19,7 @@ interface NoteKind {
   hint: TextKey
   savedMessage: TextKey
   add: TextKey
-  icon: ComponentType<{ className?: string }>
+  icon: Icon
   /** Sets the first button apart from the one for photos. */
   space: string
 }

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
-import type { ComponentType, SVGProps } from 'react'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import Heart from '~icons/material-symbols/favorite-outline-rounded'
 import Image from '~icons/material-symbols/image-outline-rounded'
 import type { PlantPostPreview } from '../../../model/plantRelated.ts'
+import type { Icon } from '../../../ui/icon.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
@@ -11,8 +11,6 @@ import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { formatLastActivity } from '../../../ui/texts/times.ts'
 import { postTypeMarks } from '../../feed/post/postTypes.ts'
 import type { PlantModel } from './PlantModel.ts'
-
-type Icon = ComponentType<SVGProps<SVGSVGElement>>
 
 /** The newest posts about the plant, in a strip. */
 export const PlantPosts = observer(function PlantPosts({ model }: { model: PlantModel }) {

@@ -62,7 +62,7 @@ test('a period that is chosen while another one loads is the one that shows', as
   expect(shown(calendar)).toEqual(['transfer 2'])
 })
 
-test('care that was recorded leaves the period and today, other care of the plant stays', async () => {
+test('care that was recorded leaves today and comes back on the chosen days when it is due there again', async () => {
   const tasks = () => due(['watering', 1], ['watering', 2], ['spraying', 1])
   answer = url => (url.pathname.endsWith('/tasks') ? tasks() : Response.json({}, refusal))
   await todayTasks.refresh()

@@ -4,23 +4,21 @@ import { toJpeg } from './jpeg.ts'
 /** What `takePhoto` fails with when the user doesn't let the app use the camera. */
 export const cameraAccessDenied = 'camera_access_denied'
 
-/** One photo from the camera, or none when it was left. */
-export async function takePhoto(): Promise<Blob | undefined> {
+/** One photo from the camera, or none when it was left. In place of one that can't be read stands nothing. */
+export async function takePhoto(): Promise<(Blob | undefined)[]> {
   const files = isPhone
     ? await takeOnPhone()
     : await chooseFiles(input => input.setAttribute('capture', 'environment'))
-  return (await ready(files))[0]
+  return ready(files.slice(0, 1))
 }
 
-/** Photos of the gallery, none when it was left. */
-export async function pickPhotos(limit: number): Promise<Blob[]> {
+/** The same with photos of the gallery. */
+export async function pickPhotos(limit: number): Promise<(Blob | undefined)[]> {
   const files = isPhone ? await pickOnPhone(limit) : await chooseFiles(input => (input.multiple = limit > 1))
   return ready(files.slice(0, limit))
 }
 
-/** What can't be read goes on as it is: the backend may know its kind, and else says so. */
-const ready = (files: Blob[]) =>
-  Promise.all(files.map(async file => (await toJpeg(file, { longest: 1920, quality: 85 })) ?? file))
+const ready = (files: Blob[]) => Promise.all(files.map(file => toJpeg(file, { longest: 1920, quality: 85 })))
 
 function chooseFiles(prepare: (input: HTMLInputElement) => unknown): Promise<File[]> {
   const input = document.createElement('input')

@@ -17,6 +17,7 @@ export class PlantsStore {
   readonly idOf = this.records.idOf
   readonly get = this.records.get
   readonly change = this.records.change
+  readonly isDeleted = this.records.isRemoved
 
   constructor() {
     makeObservable(this, { count: observable, active: computed, archived: computed })

@@ -20,7 +20,7 @@ export class RecordStore<T extends object> {
     this.idOf = idOf
     makeAutoObservable<this, 'records' | 'removed' | 'clock' | 'changed'>(
       this,
-      { records: observableShallow, removed: false, clock: false, changed: false, idOf: false },
+      { records: observableShallow, removed: observableShallow, clock: false, changed: false, idOf: false },
       { autoBind: true },
     )
   }
@@ -67,6 +67,10 @@ export class RecordStore<T extends object> {
     this.removed.add(id)
     this.records.delete(id)
     return true
+  }
+
+  isRemoved(id: Id): boolean {
+    return this.removed.has(id)
   }
 
   clear(): void {

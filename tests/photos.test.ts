@@ -23,7 +23,7 @@ test('photos that were lost on their way wait on the page of their plant, also i
   const chosen = (await chooser).setFiles(Array(3).fill('lib/Resources/Images/PNG/png_alocasia_leaf.png'))
   await says(
     page,
-    'Something went wrong',
+    'No connection',
     chosen.then(() => tap('Back')),
   )
   await page.unrouteAll()

@@ -8,9 +8,13 @@ import { showNotice } from './notice.tsx'
 /** Asks for photos, up to a limit, from the camera or the gallery. Entries of the caller's own come first. */
 export async function showAddPhotoSheet(limit: number, ownEntries: ActionEntry[] = []): Promise<Blob[]> {
   let photos: Blob[] = []
-  const add = async (choice: Promise<Blob[]>) => {
+  const add = async (choice: Promise<(Blob | undefined)[]>) => {
     try {
-      photos = await showBusy(choice)
+      const chosen = await showBusy(choice)
+      photos = chosen.filter(photo => photo !== undefined)
+      // Later nobody could tell which of them it was.
+      if (photos.length < chosen.length)
+        showNotice(chosen.length === 1 ? 'wish_photo_invalid' : 'photos_left_out', 'error')
     } catch (error) {
       const isRefused = error instanceof Error && error.message === cameraAccessDenied
       showNotice(isRefused ? 'camera_not_access' : 'alert_error', 'error')
@@ -23,7 +27,7 @@ export async function showAddPhotoSheet(limit: number, ownEntries: ActionEntry[]
         {
           icon: Camera,
           label: 'take_a_photo',
-          run: () => add(takePhoto().then(photo => (photo ? [photo] : []))),
+          run: () => add(takePhoto()),
         },
         { icon: Library, label: 'choose_from_gallery', run: () => add(pickPhotos(limit)) },
       ],

@@ -6,6 +6,7 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { photoHeroTag } from '../../../ui/pictures/galleryPhoto.ts'
+import { addPhotos } from '../photos/photoActions.ts'
 import { PhotoTile } from '../photos/PhotoTile.tsx'
 import type { PlantPhotoAlbumModel } from '../photos/PlantPhotoAlbumModel.ts'
 import type { PlantModel } from './PlantModel.ts'
@@ -60,7 +61,7 @@ const AddPhotoButton = observer(function AddPhotoButton({ album }: { album: Plan
     <button
       type="button"
       disabled={album.isUploading}
-      onClick={() => void album.add()}
+      onClick={() => void addPhotos(album)}
       className={`flex min-h-44 items-center justify-center gap-8 border bg-pak_WhiteColor p-12 font-bold round-12 press type-15 ${isFull ? 'border-pak_GrayLight05Color/35' : 'border-pak_YellowLight07Color/40'}`}
     >
       <Icon

@@ -40,12 +40,14 @@ export class PlantModel {
   owner: UserProfile | undefined = undefined
   /** False while only a part of the plant is known: no count is wrong then, and nobody asked to add what is there. */
   isWhole: boolean
-  /** It is gone, or its owner shows it to nobody. */
-  isUnavailable = false
+  /** Its owner shows it to nobody, or there is none. */
+  private isHidden = false
   /** The last load got no answer. */
   hasFailed = false
   /** As it was opened or loaded; an own plant is shown as the store has it. */
   private record: Plant | undefined
+  /** It was deleted here, and its page is about to close. */
+  private isClosing = false
   private hasStarted = false
 
   constructor({ plantId, ownerId, plant }: OpenedPlant) {
@@ -53,7 +55,10 @@ export class PlantModel {
     this.record = plant
     this.ownerId = ownerId ?? plant?.pri_user_id ?? (plants.get(plantId) && currentUser.id)
     this.related = new RelatedPlants(plantId)
-    this.photos = new PlantPhotoAlbumModel(plantId, () => this.record?.photos ?? [])
+    this.photos = new PlantPhotoAlbumModel(plantId, {
+      isOwn: () => this.isOwnPlant,
+      known: () => this.record?.photos ?? [],
+    })
     this.plantPosts = new PagedList(
       page => getPlantPosts(plantId, page, 3),
       post => post.post_id,
@@ -88,6 +93,11 @@ export class PlantModel {
     return this.isOwnPlant && this.isWhole && plants.get(this.plantId) === undefined
   }
 
+  /** There is nothing to show. Until its page has closed, a plant that was deleted there shows as it was. */
+  get isUnavailable(): boolean {
+    return this.isHidden || (this.isDeleted && !this.isClosing)
+  }
+
   /** It loads by itself only once, however often the page comes into view. */
   start(): void {
     if (this.hasStarted) return
@@ -108,8 +118,8 @@ export class PlantModel {
       this.isWhole = true
       keepCounters([result.data])
     }
-    this.isUnavailable = result.status === 'notFound' || result.status === 'closedProfile'
-    this.hasFailed = result.status !== 'success' && !this.isUnavailable
+    this.isHidden = result.status === 'notFound' || result.status === 'closedProfile'
+    this.hasFailed = result.status !== 'success' && !this.isHidden
     return !this.hasFailed
   }
 
@@ -126,10 +136,12 @@ export class PlantModel {
     )
   }
 
-  /** Until its page has closed, that shows it as it was. */
-  delete(): Promise<ApiResult> {
+  async delete(): Promise<ApiResult> {
     this.record = this.plant
-    return deletePlant(this.plantId)
+    this.isClosing = true
+    const result = await deletePlant(this.plantId)
+    this.isClosing = result.status === 'success'
+    return result
   }
 
   private async load(): Promise<ApiResult<Plant>> {

@@ -132,8 +132,14 @@ test('what was shown stays when a load or a change fails, and both can be tried 
 })
 
 test.each([
-  { whose: 'own', ownerId: me, path: 'plants/7', text: 'Add public notes' },
-  { whose: "another's", ownerId: somebody, path: 'users/2/plants/7', text: 'Likes rain' },
+  { whose: 'own', ownerId: me, path: 'plants/7', menu: ['Delete plant'], text: 'Add public notes' },
+  {
+    whose: "another's",
+    ownerId: somebody,
+    path: 'users/2/plants/7',
+    menu: ['Add to wishlist', 'Report'],
+    text: 'Likes rain',
+  },
 ])('until it has loaded, $whose plant tells no wrong count and asks for nothing', async opened => {
   const loading = Promise.withResolvers()
   answers = { [`GET ${opened.path}`]: loading.promise }
@@ -141,6 +147,12 @@ test.each([
   await expect.element(button('Copy text: Monstera')).toBeVisible()
   expect(page.getByText(/^Add /).elements()).toEqual([])
   expect(page.getByRole('button', { name: /\d/ }).elements()).toEqual([])
+  await button('More').click()
+  const entries = page.getByRole('dialog').getByRole('button')
+  await expect
+    .poll(() => entries.elements().map(entry => entry.textContent))
+    .toEqual([...opened.menu, 'Cancel'])
+  await button('Cancel').click()
   loading.resolve({ ...monstera, comments_count: 55 })
   await expect.element(button('55 comments')).toBeVisible()
   await expect.element(page.getByText(opened.text)).toBeVisible()
@@ -164,7 +176,17 @@ test('a plant that was changed and then deleted stays as it was while its page c
   plants.change(7, { is_active: false })
   await model.delete()
   expect(plants.get(7)).toBeUndefined()
-  expect(model.isArchived).toBe(true)
+  expect([model.isArchived, model.isUnavailable]).toEqual([true, false])
+})
+
+test('an earlier page of a plant tells that it was deleted on a later one', async () => {
+  plants.keep([monstera])
+  answers = { 'GET plants/7': monstera }
+  void open(PlantScreen, { plantId: 7, ownerId: me })
+  await expect.element(button('More')).toBeVisible()
+  plants.remove(7)
+  await expect.element(page.getByText('Plant unavailable')).toBeVisible()
+  expect(button('More').elements()).toEqual([])
 })
 
 test('an own plant that was deleted on another device leaves the collection', async () => {

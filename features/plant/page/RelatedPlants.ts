@@ -1,6 +1,8 @@
 import type { SimilarPlant } from '../../../model/plantRelated.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { PagedList } from '../../../services/PagedList.ts'
+import { plants } from '../../../services/plants.ts'
+import { RecordStore, type Id } from '../../../services/recordStore.ts'
 import { getSameGrowersCount, getSimilarPlants } from '../api.ts'
 
 /** Who else grows the same plant. */
@@ -10,15 +12,15 @@ export class RelatedPlants {
 
   constructor(plantId: number) {
     this.plantId = plantId
-    this.similarPlants = new PagedList(
-      async page => {
-        const keepCounters = plantCounters.ask()
-        const result = await getSimilarPlants(plantId, page)
-        if (result.status === 'success') keepCounters(result.data.items)
-        return result
-      },
-      plant => plant.plant_id,
-    )
+    // Beside another's plant stand the user's own too, until he deletes them.
+    const { idOf, get, keep, ask } = new RecordStore<SimilarPlant>(plant => plant.plant_id)
+    const known = { idOf, keep, ask, get: (id: Id) => (plants.isDeleted(id) ? undefined : get(id)) }
+    this.similarPlants = new PagedList(async page => {
+      const keepCounters = plantCounters.ask()
+      const result = await getSimilarPlants(plantId, page)
+      if (result.status === 'success') keepCounters(result.data.items)
+      return result
+    }, known)
   }
 
   get growersCount(): number {

@@ -30,7 +30,8 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
   return showActionSheet([
     {
       entries: [
-        { icon: Edit, label: 'edit', run: () => editFacts(model) },
+        // The form would begin with what is known of it.
+        ...(model.isWhole ? [{ icon: Edit, label: 'edit', run: () => editFacts(model) }] : []),
         { icon: Delete, label: 'delete_plant', run: () => askAndDelete(model, close), danger: true },
       ],
     },

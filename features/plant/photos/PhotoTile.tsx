@@ -9,6 +9,7 @@ import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { labelled, textOf } from '../../../ui/texts/texts.ts'
 import type { GalleryPhoto } from '../../../ui/pictures/galleryPhoto.ts'
 import { PickedPhoto } from '../../../ui/pictures/PickedPhoto.tsx'
+import { retryPhotos } from './photoActions.ts'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 
 interface PhotoTileProps {
@@ -25,7 +26,7 @@ export const PhotoTile = observer(function PhotoTile({ album, photo, index, clas
     showActionSheet([
       {
         entries: [
-          { icon: Refresh, label: 'repeat_request', run: () => album.retry() },
+          { icon: Refresh, label: 'repeat_request', run: () => retryPhotos(album) },
           { icon: Delete, label: 'delete', run: () => album.discard(failed), danger: true },
         ],
       },

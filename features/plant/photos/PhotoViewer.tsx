@@ -56,7 +56,7 @@ export default observer(function PhotoViewer({ album, photos: given = [], index,
     if (key === 'ArrowRight') turn(1)
   }
   const photoId = photo?.photo_id
-  const canChange = album?.isOwn && photoId !== undefined
+  const canChange = album?.canChange && photoId !== undefined
   const showMenu =
     photo && canChange
       ? () => openOwnPhotoMenu(album.plantId, photoId, photo)

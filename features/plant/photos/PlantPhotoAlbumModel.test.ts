@@ -2,15 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { appConfig } from '../../../services/appConfig.ts'
 import { build } from '../../../services/build.ts'
 import { plants } from '../../../services/plants.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 
 const picked = ['first', 'second', 'third'].map(name => new File([name], name, { type: 'image/jpeg' }))
 let refused: string | undefined
 let sent: string[]
-
-vi.mock('../../../ui/alerts/choosePhotos.ts', () => ({ showAddPhotoSheet: async () => picked }))
-vi.mock('../../../ui/alerts/notice.tsx', () => ({ showNotice: vi.fn() }))
 
 beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
@@ -32,12 +28,10 @@ afterEach(() => void vi.unstubAllGlobals())
 test('a photo that fails waits for another try, also when the plant was left; the others are there once', async () => {
   const left = new PlantPhotoAlbumModel(1)
   refused = 'second'
-  const adding = left.add()
-  await Promise.resolve()
+  const adding = left.upload(picked)
   expect(left.photos.map(photo => photo.file)).toEqual([...picked, undefined])
-  await adding
+  expect(await adding).toBe('invalidFile')
   expect(sent).toEqual(['first', 'second', 'third'])
-  expect(showNotice).toHaveBeenCalledExactlyOnceWith('alert_error')
 
   const album = new PlantPhotoAlbumModel(1)
   expect(album.photos).toMatchObject([
@@ -49,18 +43,17 @@ test('a photo that fails waits for another try, also when the plant was left; th
   expect(album.placesLeft).toBe(1)
 
   refused = undefined
-  await album.retry()
+  expect(await album.retry()).toBeUndefined()
   expect(sent).toEqual(['first', 'second', 'third', 'second'])
   expect(album.photos.map(photo => photo.photo_id)).toEqual([12, 11, 10, 1])
   expect(album.isUploading).toBe(false)
 })
 
-test('a plant that is gone, as after a sign-out, leaves neither photos nor a notice', async () => {
+test('a plant that is gone, as after a sign-out, leaves neither photos nor a reason to tell', async () => {
   const album = new PlantPhotoAlbumModel(1)
   refused = 'first'
-  const adding = album.add()
+  const adding = album.upload(picked)
   plants.clear()
-  await adding
+  expect(await adding).toBeUndefined()
   expect(album.photos).toEqual([])
-  expect(showNotice).not.toHaveBeenCalled()
 })

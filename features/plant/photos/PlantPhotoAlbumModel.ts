@@ -3,13 +3,10 @@ import type { PlantPhoto } from '../../../model/plant.ts'
 import { sortPlantPhotosNewestFirst } from '../../../model/plantRules.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { photoUploads } from '../../../services/drafts.ts'
+import type { ApiFailure } from '../../../services/network/call.ts'
 import { plants } from '../../../services/plants.ts'
 import { onSignOut } from '../../../services/session.ts'
 import { photoKey, uploadPhotos } from '../../../services/uploads.ts'
-import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
-import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
-import { textOf } from '../../../ui/texts/texts.ts'
 import { postPhotoPlant } from '../api.ts'
 import type { GalleryPhoto, PhotoUpload } from '../../../ui/pictures/galleryPhoto.ts'
 
@@ -18,18 +15,29 @@ const uploads = observable.map<number, readonly PhotoUpload[]>([], { deep: false
 onSignOut(() => uploads.clear())
 void restoreUploads()
 
+interface AlbumOwner {
+  isOwn?(): boolean
+  /** Photos that show while the user's own plant isn't loaded, and all that others show. */
+  known?(): readonly PlantPhoto[]
+}
+
 /** The photos of one plant. */
 export class PlantPhotoAlbumModel {
   readonly plantId: number
-  private readonly others: () => readonly PlantPhoto[]
+  private readonly owner: AlbumOwner
 
-  constructor(plantId: number, others: () => readonly PlantPhoto[] = () => []) {
+  constructor(plantId: number, owner: AlbumOwner = {}) {
     this.plantId = plantId
-    this.others = others
-    makeAutoObservable<this, 'others'>(this, { plantId: false, others: false })
+    this.owner = owner
+    makeAutoObservable<this, 'owner'>(this, { plantId: false, owner: false })
   }
 
   get isOwn(): boolean {
+    return this.owner.isOwn?.() ?? true
+  }
+
+  /** The user's own plant has loaded. */
+  get canChange(): boolean {
     return plants.get(this.plantId) !== undefined
   }
 
@@ -40,7 +48,8 @@ export class PlantPhotoAlbumModel {
   /** The newest first, those on their way before them. */
   get photos(): GalleryPhoto[] {
     const own = plants.get(this.plantId)
-    return [...this.uploads, ...sortPlantPhotosNewestFirst(own ? (own.photos ?? []) : this.others())]
+    const photos = own ? own.photos : this.owner.known?.()
+    return [...this.uploads, ...sortPlantPhotosNewestFirst(photos ?? [])]
   }
 
   get placesLeft(): number {
@@ -51,17 +60,28 @@ export class PlantPhotoAlbumModel {
     return uploads.get(this.plantId) ?? []
   }
 
-  /** Asks for photos and uploads them one after another. */
-  async add(): Promise<void> {
-    if (this.isUploading) return
-    if (this.placesLeft === 0) return this.tellLimit()
-    const picked = await showAddPhotoSheet(this.placesLeft)
-    await this.upload(picked.slice(0, this.placesLeft))
+  /** Sends photos one after another, and answers why some of them are missing. They wait for another try. */
+  async upload(files: readonly Blob[]): Promise<ApiFailure['status'] | undefined> {
+    if (this.isUploading || files.length === 0) return undefined
+    const before = this.uploads.filter(photo => !files.includes(photo.file))
+    this.keep([...files.map(file => ({ file })), ...before])
+    const { reasons } = await uploadPhotos(files, async file => {
+      const result = await postPhotoPlant(this.plantId, file, false)
+      if (result.status === 'success') this.discard(file)
+      return result
+    })
+    // The plant was deleted, or its owner has signed out.
+    if (!this.canChange) {
+      this.keep([])
+      return undefined
+    }
+    this.keep(this.uploads.map(({ file }) => ({ file, hasFailed: true })))
+    return reasons.has('maxPhotosReached') ? 'maxPhotosReached' : [...reasons][0]
   }
 
   /** Tries all again that failed. */
-  async retry(): Promise<void> {
-    await this.upload(this.uploads.map(photo => photo.file))
+  retry(): Promise<ApiFailure['status'] | undefined> {
+    return this.upload(this.uploads.map(photo => photo.file))
   }
 
   /** Gives up a file whose upload failed. */
@@ -69,32 +89,10 @@ export class PlantPhotoAlbumModel {
     this.keep(this.uploads.filter(photo => photo.file !== file))
   }
 
-  private async upload(files: readonly Blob[]): Promise<void> {
-    if (this.isUploading || files.length === 0) return
-    const before = this.uploads.filter(photo => !files.includes(photo.file))
-    this.keep([...files.map(file => ({ file })), ...before])
-    const { missing, reasons } = await uploadPhotos(files, async file => {
-      const result = await postPhotoPlant(this.plantId, file, false)
-      if (result.status === 'success') this.discard(file)
-      return result
-    })
-    // The plant was deleted, or its owner has signed out.
-    if (!this.isOwn) return this.keep([])
-    this.keep(this.uploads.map(({ file }) => ({ file, hasFailed: true })))
-    if (reasons.has('maxPhotosReached')) this.tellLimit()
-    else if (missing.length > 0) showNotice('alert_error')
-  }
-
   private keep(photos: readonly PhotoUpload[]) {
     if (photos.length > 0) uploads.set(this.plantId, photos)
     else uploads.delete(this.plantId)
     storeUploads()
-  }
-
-  private tellLimit() {
-    void showCustomAlert(textOf('max_limit_photos', appConfig.maxPhotosPerPlant), {
-      buttons: ['good_alert_button'],
-    })
   }
 }
 

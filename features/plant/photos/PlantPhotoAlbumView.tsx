@@ -16,6 +16,7 @@ import { TwoOptionToggle } from '../../../ui/fields/TwoOptionToggle.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { formatDate } from '../../../ui/texts/times.ts'
 import { photoHeroTag, type GalleryPhoto } from '../../../ui/pictures/galleryPhoto.ts'
+import { addPhotos } from './photoActions.ts'
 import { PhotoTile } from './PhotoTile.tsx'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 
@@ -26,7 +27,7 @@ interface AlbumProps {
 /** All photos of a plant, as a grid or by their days. Only those near the visible part exist as elements. */
 export default observer(function PlantPhotoAlbumView({ album }: AlbumProps) {
   const [isByDay, setByDay] = useState(false)
-  const { photos, isOwn } = album
+  const { photos, isOwn, canChange } = album
   const uploaded = photos.filter(photo => !photo.file)
   const isEmpty = photos.length === 0
   return (
@@ -34,8 +35,8 @@ export default observer(function PlantPhotoAlbumView({ album }: AlbumProps) {
       <main key={Number(isByDay)} className="absolute inset-0 tappable overflow-y-auto px-side pb-80">
         <Virtualizer>
           <div className="pt-[calc(var(--inset-top)+56px+var(--spacing)*10)]">
-            {isOwn && <AddPhotoRow album={album} />}
-            {isOwn && uploaded.length > 0 && !uploaded.some(photo => photo.is_main_photo) && (
+            {canChange && <AddPhotoRow album={album} />}
+            {canChange && uploaded.length > 0 && !uploaded.some(photo => photo.is_main_photo) && (
               <p className="mb-12 flex items-center gap-10 border border-danger/30 bg-danger/5 p-12 font-medium text-danger round-12 type-14">
                 <Info className="size-20 shrink-0" />
                 {textOf('no_main_photo_warning_text')}
@@ -56,7 +57,7 @@ export default observer(function PlantPhotoAlbumView({ album }: AlbumProps) {
               index % 3 === 0 && <GridRow key={index} {...{ album, photos, index }} />
             ),
           )}
-          {isOwn && photos.length >= 15 && <AddPhotoRow album={album} isAtFoot />}
+          {canChange && photos.length >= 15 && <AddPhotoRow album={album} isAtFoot />}
         </Virtualizer>
       </main>
       <div className="top-fade" />
@@ -92,7 +93,7 @@ const AddPhotoRow = observer(function AddPhotoRow({
     <button
       type="button"
       disabled={isUploading}
-      onClick={() => void album.add()}
+      onClick={() => void addPhotos(album)}
       className={`flex min-h-52 w-full items-center gap-10 font-bold press type-16 disabled:opacity-50 ${isAtFoot ? 'mt-12 border border-pak_YellowLight07Color/40 px-15 card' : ''}`}
     >
       <Icon className="size-22 shrink-0 text-pak_YellowLight07Color" />

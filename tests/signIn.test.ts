@@ -44,7 +44,7 @@ test('signs in, moves between the tabs, is still there after a reload, and leave
 test('a link to a plant opens it after the sign-in, and not again when the page is loaded anew', async () => {
   const page = await browser.newPage(phone)
   await page.goto(`${address}/p/1`)
-  await signIn(page)
+  await chooseAccount(page)
   await page.getByRole('heading', { name: 'Peperomia', level: 2 }).waitFor()
   await page.reload()
   await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()

@@ -56,7 +56,6 @@ const words = {
   wishes: ['wish_1', 'wish_2', 'wish_5'],
   interested: ['stat_wishlisted_users_1', 'stat_wishlisted_users_2', 'stat_wishlisted_users_5'],
   ads: ['ads_one', 'ads_two', 'ads_five'],
-  days: ['day', 'day_version_2', 'day_version_3'],
 } as const satisfies Record<string, [TextKey, TextKey, TextKey]>
 
 type Counted<Key> = Key extends `count_${infer Things}_one` ? Things : never

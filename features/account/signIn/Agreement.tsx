@@ -27,15 +27,19 @@ export function Agreement({ isAgreed, onChange, refusals }: AgreementProps) {
         <Check className="pointer-events-none absolute size-18 text-on-accent opacity-0 peer-checked:opacity-100" />
       </span>
       <span className="text-[12px] leading-[1.45]">
-        {textOf('auth_agreement_start')}{' '}
-        <PageLink page="terms">{textOf('auth_terms_user_agreement')}</PageLink>{' '}
-        {textOf('auth_agreement_middle')} <PageLink page="privacy">{textOf('auth_terms_privacy')}</PageLink>
+        {/* Each language puts the two links where they belong. */}
+        {textOf('auth_agreement')
+          .split(/%\{(terms|privacy)\}/)
+          .map((part, index) => (index % 2 ? <PageLink key={part} page={part as Page} /> : part))}
       </span>
     </label>
   )
 }
 
-function PageLink({ page, children }: { page: 'terms' | 'privacy'; children: string }) {
+const pages = { terms: 'auth_terms_user_agreement', privacy: 'auth_terms_privacy' } as const
+type Page = keyof typeof pages
+
+function PageLink({ page }: { page: Page }) {
   const address = new URL(`/${page}`, build.regionalApiBaseUrl).href
   return (
     <a
@@ -43,7 +47,7 @@ function PageLink({ page, children }: { page: 'terms' | 'privacy'; children: str
       onClick={event => (event.preventDefault(), void openExternalUrl(address))}
       className="font-bold underline underline-offset-2"
     >
-      {children}
+      {textOf(pages[page])}
     </a>
   )
 }

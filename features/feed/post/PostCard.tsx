@@ -15,7 +15,7 @@ import type { Icon } from '../../../ui/icon.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
-import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
 import { AttachedAdBox, AttachedPlantRow } from './PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from './PostHeader.tsx'
 import { PostLikeButton } from './PostLikeButton.tsx'
@@ -154,7 +154,7 @@ function Actions({ post }: { post: CommunityPost }) {
       <Action icon={Share} label={textOf('share_button')} onPress={() => showPostShareSheet(post)} />
       <span
         role="img"
-        aria-label={`${textOf('views_count')}: ${formatCompactCount(views)}`}
+        aria-label={labelled(textOf('views_count'), formatCompactCount(views))}
         className="ml-auto flex items-center gap-4 font-medium opacity-65 type-12"
       >
         <Eye className="size-16" />

@@ -50,7 +50,7 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
       {photos.map((photo, index) => {
         const key = keyOf(photo)
         const ratio = ratios[index]
-        const label = `${textOf('photo_one')} ${index + 1}`
+        const label = textOf('label_photo', { index: index + 1 })
         const picture =
           photo instanceof Blob ? (
             <PickedPhoto photo={photo} />

@@ -1,6 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { Wish } from '../../model/wish.ts'
-import { randomText } from '../../platform/random.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { uploadPhotos } from '../../services/uploads.ts'
 import { textOf } from '../../ui/texts/texts.ts'
@@ -19,15 +18,12 @@ export class WishFormModel {
   isBusy = false
   /** Only photos take so long that it is worth showing: how far they are, from 0 to 1. */
   progress: { share: number; caption: string } | undefined = undefined
-  /** By the texts that were sent: the answer to an earlier try may have been lost, and the wish be there. */
-  private readonly keys = new Map<string, string>()
 
   constructor() {
-    makeAutoObservable<this, 'keys'>(this, {
+    makeAutoObservable(this, {
       photos: observableRef,
       pictures: observableRef,
       progress: observableRef,
-      keys: false,
     })
   }
 
@@ -47,21 +43,13 @@ export class WishFormModel {
     this.isBusy = true
     try {
       this.report(0.05, textOf('wish_status_create'))
-      const result = await this.create()
+      const result = await addNewWish({ name: this.name.trim(), note: this.note.trim() || undefined })
       if (result.status !== 'success' || this.photos.length === 0) return result
       return { ...result, data: await this.withPhotos(result.data) }
     } finally {
       this.isBusy = false
       this.progress = undefined
     }
-  }
-
-  private create() {
-    const texts = { name: this.name.trim(), note: this.note.trim() || undefined }
-    const sent = JSON.stringify(texts)
-    const key = this.keys.get(sent) ?? randomText()
-    this.keys.set(sent, key)
-    return addNewWish(texts, key)
   }
 
   private async withPhotos(wish: Wish): Promise<Wish> {

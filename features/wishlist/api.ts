@@ -27,15 +27,13 @@ interface NewWish {
   source_plant_id?: number
 }
 
-/** A form keeps its `key` until the wish is there, so that no repeat counts as a second wish. */
-export const addNewWish = (wished: NewWish, key?: string): Promise<ApiResult<Wish>> =>
+export const addNewWish = (wished: NewWish): Promise<ApiResult<Wish>> =>
   call('addNewWish', {
     method: 'POST',
     path: 'wishes',
     body: { ...wished },
     read: wish,
     statuses: { 403: 'maxLimit', 404: 'plantUnavailable', 409: 'wishAlreadyExists' },
-    ...(key && { key }),
   })
 
 /** What isn't given stays as it is. An empty note clears it. */

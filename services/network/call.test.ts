@@ -130,6 +130,19 @@ test('all repeats of one action carry the same key, another action has its own',
   expect(sent.at(-1)!.headers['Idempotency-Key']).not.toBe(keys[0])
 })
 
+test('what is posted again after a lost answer is the same action, after an answer another one', async () => {
+  const text = async (body: string, reply: Reply) => {
+    replies = () => reply
+    await finish(call('addThing', { method: 'POST', path: 'thing', body: { body }, repeat: 'never' }))
+    return sent.at(-1)!.headers['Idempotency-Key']
+  }
+  const first = await text('Fern', 'dead')
+  expect(await text('Ferns', [200])).not.toBe(first)
+  expect(await text('Fern', [503])).toBe(first)
+  expect(await text('Fern', [200])).toBe(first)
+  expect(await text('Fern', [200])).not.toBe(first)
+})
+
 test('a race takes the first success, else the last refusal', async () => {
   replies = url => (url.host === 'one.test' ? [503] : [200, { id: 2 }])
   expect(await get({ race: true, repeat: 'never' })).toMatchObject({ data: { id: 2 } })

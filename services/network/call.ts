@@ -45,7 +45,10 @@ interface CallOptions<T> {
   statuses?: StatusRule
   /** After which failures the call is sent again: three times in all. "always" adds time-outs and errors. */
   repeat?: 'serverErrors' | 'always' | 'never'
-  /** Marks all repeats of one action of the user. A form that saves in steps keeps its own keys until it succeeds. */
+  /**
+   * Marks all repeats of one action of the user. What is posted has a key by its content; a form that goes on after changes
+   * or a restart, and a file, need one of their own.
+   */
   key?: string
   timeout?: number
   /** Goes out without the user's token. */
@@ -61,6 +64,24 @@ const waitAfterFailure = 3000
 
 /** The one way to the backend. It never throws: it answers either the record or why there is none. */
 export async function call<T = void>(name: string, options: CallOptions<T>): Promise<ApiResult<T>> {
+  const { method, path, body, key } = options
+  if (method !== 'POST' || key || !body || holdsFile(body)) return send(name, options)
+  const content = JSON.stringify([path, body])
+  const lastingKey = unsettled.get(content) ?? randomText()
+  unsettled.set(content, lastingKey)
+  const result = await send(name, { ...options, key: lastingKey })
+  const isSettled = result.status === 'success' || (result.code !== undefined && result.code < 500)
+  if (isSettled) unsettled.delete(content)
+  return result
+}
+
+/**
+ * The keys of what was posted without a clear answer. The backend may have carried it out, so whoever sends the same again,
+ * by a second tap or after an error, means the same thing, not a second one.
+ */
+const unsettled = new Map<string, string>()
+
+async function send<T>(name: string, options: CallOptions<T>): Promise<ApiResult<T>> {
   const { repeat = 'serverErrors', race, read, signal } = options
   const method = options.method ?? 'GET'
   const headers: Record<string, string> = {}
@@ -143,7 +164,7 @@ function prepare<T>(
   const search = new URLSearchParams(given.map(([key, value]) => [key, String(value)])).toString()
   const request = { method, path, query: search && `?${search}`, headers, timeout, signal }
   if (!body) return request
-  if (!Object.values(body).some(value => value instanceof Blob)) {
+  if (!holdsFile(body)) {
     return {
       ...request,
       headers: { ...headers, 'Content-Type': 'application/json' },
@@ -155,6 +176,8 @@ function prepare<T>(
     form.append(key, value instanceof Blob ? value : String(value))
   return { ...request, body: form }
 }
+
+const holdsFile = (body: object) => Object.values(body).some(value => value instanceof Blob)
 
 function refusal(tag: string, code: number, detail: unknown, rule: StatusRule = {}): ApiFailure {
   if (code === 404 && detail === userNotFound) {

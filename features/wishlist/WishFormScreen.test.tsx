@@ -47,7 +47,7 @@ async function answer(address: string, init: RequestInit) {
   const key = request.headers.get('Idempotency-Key')!
   if (!wishes.has(key) && [...wishes.values()].includes(name)) return Response.json({}, { status: 409 })
   wishes.set(key, name)
-  if (isAnswerLost) return Response.json({}, { status: 400 })
+  if (isAnswerLost) throw new TypeError('connection lost')
   return Response.json({ wish_id: 7, name, images: [] })
 }
 
@@ -61,7 +61,7 @@ test('a wish whose answer was lost is made once, with the photos that could be s
   await expect.element(page.getByText('3/5')).toBeVisible()
 
   isAnswerLost = true
-  await says('Something went wrong', button('Add to wishlist').click())
+  await says('No connection. Please try again.', button('Add to wishlist').click())
   isAnswerLost = false
   await page.getByRole('textbox', { name: 'Name' }).fill('Hoya ')
   await says('Your wish is saved, but some photos couldn’t be added', button('Add to wishlist').click())

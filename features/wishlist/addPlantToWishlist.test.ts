@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { wish } from '../../model/wish.ts'
 import { build } from '../../services/build.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { loadTranslations } from '../../ui/texts/texts.ts'
 import { addPlantToWishlist } from './addPlantToWishlist.ts'
 import { WishlistModel } from './WishlistModel.ts'
@@ -19,6 +19,9 @@ beforeEach(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   plantCounters.clear()
+  vi.mocked(tellFailure).mockImplementation(({ status }, words = {}) =>
+    showNotice(words[status] ?? 'alert_error'),
+  )
   status = 200
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     sent = body ? JSON.parse(String(body)) : {}

@@ -19,7 +19,7 @@ import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
 import { AttachedAdBox, AttachedPlantRow } from './PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from './PostHeader.tsx'
 import { PostLikeButton } from './PostLikeButton.tsx'
-import { openPostActionsMenu, showPostShareSheet } from './postMenu.ts'
+import { openPostActionsMenu, reportOf, showPostShareSheet } from './postMenu.ts'
 import { addressesOf, PostPhotoCarousel } from './PostPhotoCarousel.tsx'
 import { resolvePostText } from './postText.ts'
 
@@ -79,7 +79,9 @@ export const PostCard = observer(function PostCard({
       <PostText post={post} />
       <PostPhotoCarousel
         photos={images}
-        onPress={index => open('/photoViewer', { photos: images.map(addressesOf), index })}
+        onPress={index =>
+          open('/photoViewer', { photos: images.map(addressesOf), index, report: reportOf(post) })
+        }
       />
       {post.attached_plants.length > 0 && (
         <div className="px-side">

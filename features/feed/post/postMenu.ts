@@ -41,6 +41,10 @@ export async function openPostActionsMenu(post: CommunityPost, { canPin = false 
   await showActionSheet([{ entries: entries.filter(entry => entry !== false) }])
 }
 
+/** What the viewer of its photos offers to complain about. */
+export const reportOf = ({ post_id: id, author }: CommunityPost) =>
+  id !== undefined && author?.pri_user_id !== currentUser.id ? { type: 'post' as const, id } : undefined
+
 /** The ways to show a post to others. */
 export async function showPostShareSheet({ post_id: id }: CommunityPost): Promise<void> {
   if (id !== undefined) await showActionSheet([{ entries: [copyLinkOf(id)] }])

@@ -126,3 +126,12 @@ test('two fingers zoom up to four times, and what lies between them stays there'
   expect(shown().transformPoint({ x: 200, y: 400 })).toMatchObject({ x: 200, y: 400 })
   await title('2 / 3')
 })
+
+test('photos that are no plant’s can be complained about, where the opener says what they belong to', async () => {
+  const photos = [{ photo_url: '/fern.jpg' }]
+  const more = page.getByRole('button', { name: 'More' })
+  void open(PhotoViewer, { photos, index: 0, report: { type: 'post', id: 5 } })
+  await more.click()
+  await page.getByRole('button', { name: 'Report' }).click()
+  await expect.element(page.getByRole('radio', { name: 'Scam or fraud' })).toBeVisible()
+})

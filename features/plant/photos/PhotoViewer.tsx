@@ -11,7 +11,7 @@ import { HiddenPhotoBadge } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { photoHeroTag, type GalleryPhoto } from '../../../ui/pictures/galleryPhoto.ts'
 import { PhotoEditSheet } from './PhotoEditSheet.tsx'
-import { openOwnPhotoMenu, openPhotoMenu } from './photoMenu.ts'
+import { openOwnPhotoMenu, openPhotoMenu, type PhotoReport } from './photoMenu.ts'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 import { useSwipes } from '../../../ui/pictures/useSwipes.ts'
 import { ZoomablePhotoPage } from '../../../ui/pictures/ZoomablePhotoPage.tsx'
@@ -21,10 +21,18 @@ interface PhotoViewerProps extends Screen {
   album?: PlantPhotoAlbumModel
   photos?: readonly GalleryPhoto[]
   index: number
+  /** What others can complain about, for photos that aren't a plant's. */
+  report?: PhotoReport | undefined
 }
 
 /** Photos on the whole screen, one at a time. */
-export default observer(function PhotoViewer({ album, photos: given = [], index, close }: PhotoViewerProps) {
+export default observer(function PhotoViewer({
+  album,
+  photos: given = [],
+  index,
+  report,
+  close,
+}: PhotoViewerProps) {
   const all = album?.photos ?? given
   const photos = all.filter(photo => !photo.file)
   const [place, setPlace] = useState({ index, tag: all[index] && photoHeroTag(all[index]), turns: 0 })
@@ -57,12 +65,11 @@ export default observer(function PhotoViewer({ album, photos: given = [], index,
   }
   const photoId = photo?.photo_id
   const canChange = album?.canChange && photoId !== undefined
+  const complaint = album && !album.isOwn ? { type: 'plant' as const, id: album.plantId } : report
   const showMenu =
     photo && canChange
       ? () => openOwnPhotoMenu(album.plantId, photoId, photo)
-      : album && !album.isOwn
-        ? () => openPhotoMenu(album.plantId)
-        : undefined
+      : complaint && (() => openPhotoMenu(complaint))
 
   return (
     <main

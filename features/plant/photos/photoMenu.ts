@@ -5,6 +5,7 @@ import Lock from '~icons/material-symbols/lock-outline'
 import Photo from '~icons/material-symbols/photo-outline-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
 import type { PlantPhoto } from '../../../model/plant.ts'
+import type { ReportTargetType } from '../../../model/report.ts'
 import { plants } from '../../../services/plants.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
@@ -51,15 +52,21 @@ export function openOwnPhotoMenu(plantId: number, photoId: number, photo: PlantP
   ])
 }
 
+/** What the photo belongs to. */
+export interface PhotoReport {
+  type: ReportTargetType
+  id: number
+}
+
 /** What others can do with it. */
-export const openPhotoMenu = (plantId: number): Promise<void> =>
+export const openPhotoMenu = ({ type, id }: PhotoReport): Promise<void> =>
   showActionSheet([
     {
       entries: [
         {
           icon: Flag,
           label: 'complain',
-          run: () => openReport('plant', plantId, 'photo_gallery_viewer'),
+          run: () => openReport(type, id, 'photo_gallery_viewer'),
           danger: true,
         },
       ],

@@ -133,6 +133,7 @@ export function patchPreferences(
   const names = Object.entries(groups).flatMap(([group, keys]) =>
     Object.keys(keys ?? {}).map(key => `${group}.${key}`),
   )
+  if (names.length === 0) return Promise.resolve({ status: 'success', data: undefined, code: 200 })
   const name = `${logouts} ${names.join()}`
   const held = valuesOf(currentUser.preferences as Groups, groups)
   const setting = underway.get(name) ?? { held, last: Promise.resolve(undefined) }

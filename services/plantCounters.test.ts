@@ -31,6 +31,12 @@ test('an answer that was asked for before a like does not take it back', () => {
   expect(plantCounters.over({ plant_id: 1 })).toMatchObject({ likes_count: 4, is_liked_by_me: true })
 })
 
+test('an archived plant takes no like', async () => {
+  plants.keep([{ plant_id: 1, is_active: false }])
+  expect(await togglePlantLike({ plant_id: 1, is_active: false })).toBeUndefined()
+  expect(plantCounters.over({ plant_id: 1 })).toEqual({ plant_id: 1 })
+})
+
 test.each(['own', 'foreign'])(
   'a like shows at once, and a refused one is taken back: %s plant',
   async owner => {

@@ -61,10 +61,12 @@ onSignOut(() => plantCounters.clear())
 /** Until the backend answers, nothing is counted beyond it. */
 const mostLikes = 999_999
 
-/** Likes the plant, or takes the like back. */
-export async function togglePlantLike(plant: Counted): Promise<ApiResult<LikeState> | undefined> {
-  const { plant_id, likes_count = 0, is_liked_by_me = false } = plantCounters.over(plant)
-  if (plant_id === undefined) return undefined
+/** Likes the plant, or takes the like back. With an archived one nothing happens. */
+export async function togglePlantLike(
+  plant: Counted & Pick<Plant, 'is_active'>,
+): Promise<ApiResult<LikeState> | undefined> {
+  const { plant_id, is_active, likes_count = 0, is_liked_by_me = false } = plantCounters.over(plant)
+  if (plant_id === undefined || is_active === false) return undefined
   const keep = (count: number | undefined, isLiked: boolean | undefined) =>
     plantCounters.keep({ plant_id, likes_count: count, is_liked_by_me: isLiked })
   return optimistic(

@@ -12,11 +12,12 @@ import { onSignOut } from './session.ts'
 export class PlantsStore {
   /** How many there are by the backend's count, loaded or not. */
   count: number | undefined = undefined
+  /** What went into the archive or came back, until the collection follows. */
+  readonly moved = new Set<number>()
   private readonly records = new RecordStore<KeptPlant>(plant => plant.plant_id)
 
   readonly idOf = this.records.idOf
   readonly get = this.records.get
-  readonly change = this.records.change
   readonly isDeleted = this.records.isRemoved
 
   constructor() {
@@ -41,6 +42,11 @@ export class PlantsStore {
     return this.records.all.filter(plant => plant.is_active === false)
   }
 
+  change(id: number, values: Partial<KeptPlant>): void {
+    if (values.is_active !== undefined) this.moved.add(id)
+    this.records.change(id, values)
+  }
+
   /** It was deleted. */
   remove(id: number): void {
     if (this.records.remove(id) && this.count) this.count--
@@ -48,6 +54,7 @@ export class PlantsStore {
 
   clear(): void {
     this.records.clear()
+    this.moved.clear()
     this.count = undefined
   }
 }

@@ -12,9 +12,17 @@ import { textOf } from '../../ui/texts/texts.ts'
 
 const filters: PlantStatusFilter[] = ['all', 'active', 'inactive']
 
+const usual = {
+  view_mode: 'grid',
+  filter_status: 'all',
+  sort_by: 'date_added',
+  sort_order: 'asc',
+} satisfies PlantsViewSettings
+
 const layouts = ['plant_view_flat_list', 'plant_view_folders'] as const
 
 interface DisplayChoice {
+  /** All of them for the sheet, and what was chosen there: another device may have changed the others. */
   settings: PlantsViewSettings
   /** Plants of the same name in one. Nothing where there is no choice. */
   showsFolders?: boolean | undefined
@@ -26,21 +34,17 @@ export default overlay(function CollectionDisplaySheet({
   showsFolders,
   close,
 }: DisplayChoice & Screen<DisplayChoice>) {
-  const [chosen, setChosen] = useState({
-    view_mode: settings.view_mode ?? 'grid',
-    filter_status: settings.filter_status ?? 'all',
-    sort_by: settings.sort_by ?? 'date_added',
-    sort_order: settings.sort_order ?? 'asc',
-  })
+  const [changes, setChanges] = useState<PlantsViewSettings>({})
+  const chosen = { ...usual, ...settings, ...changes }
   const [inFolders, setInFolders] = useState(showsFolders)
-  const choose = (changes: Partial<typeof chosen>) => setChosen({ ...chosen, ...changes })
+  const choose = (change: PlantsViewSettings) => setChanges({ ...changes, ...change })
   return (
     <Sheet
       title={textOf('collection_parameters_settings')}
       onClose={close}
       footer={
         <PressableButton
-          onPress={() => (impact('medium'), close({ settings: chosen, showsFolders: inFolders }))}
+          onPress={() => (impact('medium'), close({ settings: changes, showsFolders: inFolders }))}
         >
           {textOf('accent_button_apply')}
         </PressableButton>

@@ -8,12 +8,14 @@ import { PlantCollectionModel } from './PlantCollectionModel.ts'
 const settings = { sort_by: 'name', sort_order: 'asc', filter_status: 'active' } as const
 let isRefused: boolean
 let inCollection: number[]
+let loads: number
 
 beforeEach(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async (address: string) => {
     if (new URL(address).pathname === '/users/me') return Response.json({}, { status: isRefused ? 400 : 200 })
+    loads++
     return Response.json({
       plants: inCollection.map(plant_id => ({ plant_id })),
       total_plants: inCollection.length,
@@ -39,4 +41,18 @@ test.each([
   expect(await model.applyDisplaySettings({ sort_order: 'desc' })).toBe(!isRefused)
   expect(model.plants.all.ids).toEqual(ids)
   expect(model.settings).toEqual(expected)
+})
+
+test('a plant that goes into the archive leaves the others where they are, and one that returns is loaded', async () => {
+  inCollection = [1, 2]
+  const model = new PlantCollectionModel()
+  await model.plants.all.refresh()
+  loads = 0
+  plants.change(1, { is_active: false })
+  model.start()
+  expect([model.plants.all.ids, plants.count, loads]).toEqual([[2], 1, 0])
+  plants.change(1, { is_active: true })
+  model.start()
+  await vi.waitFor(() => expect(model.plants.all.ids).toEqual([1, 2]))
+  expect([plants.count, loads]).toEqual([2, 1])
 })

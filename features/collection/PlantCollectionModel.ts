@@ -1,9 +1,10 @@
 import { makeAutoObservable } from 'mobx'
-import type { PlantGroup } from '../../model/plant.ts'
+import type { Plant, PlantGroup } from '../../model/plant.ts'
 import type { PlantsViewSettings } from '../../model/userPreferences.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { currentUser, patchPreferences } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
+import { plants as ownPlants } from '../../services/plants.ts'
 import { postSendMSG } from '../../services/support.ts'
 import { PagedList } from '../../services/PagedList.ts'
 import { getPlantGroups, refreshAlbums } from './api.ts'
@@ -28,7 +29,7 @@ export class PlantCollectionModel {
     const { state } = this.shown
     if (state === 'loading') return
     if (state === 'failed' || this.showsFolders) void this.shown.reload()
-    else if (this.hasMoved) void this.plants.all.reload()
+    else this.followMoves()
   }
 
   /** Whoever has added a plant asks to see it. */
@@ -38,11 +39,23 @@ export class PlantCollectionModel {
     void this.shown.refresh()
   }
 
-  /** Into the archive, or out of it, while only the others are shown. */
-  private get hasMoved(): boolean {
+  /**
+   * Into the archive, or out of it, while only the others are shown. To load the list anew takes long far down in a large
+   * collection, so only a plant that has come leads to that: nobody here knows its place.
+   */
+  private followMoves() {
     const { filter_status = 'all' } = this.settings
-    if (filter_status === 'all') return false
-    return this.plants.all.items.some(plant => (plant.is_active === false) !== this.showsArchive)
+    const list = this.plants.all
+    const moved = [...ownPlants.moved]
+    ownPlants.moved.clear()
+    if (filter_status === 'all') return
+    const belongs = (plant: Plant | undefined) =>
+      plant !== undefined && (plant.is_active === false) === this.showsArchive
+    const gone = list.items.filter(plant => !belongs(plant))
+    for (const plant of gone) list.remove(plant.plant_id)
+    if (ownPlants.count) ownPlants.count -= gone.length
+    const hasCome = moved.some(id => !list.ids.includes(id) && belongs(ownPlants.get(id)))
+    if (hasCome) void list.reload()
   }
 
   private get shown() {

@@ -28,7 +28,8 @@ export default observer(function PlantFolderScreen({ name, close }: { name: stri
   /** What was done meanwhile may have taken the last plant out of the folder. */
   const visit = async (visited: Promise<unknown>) => {
     await visited
-    await plants.all.reload()
+    // It may have got another name, and belong to another folder.
+    await Promise.all([plants.all.reload(), search.text && search.hits.reload()])
     if (plants.all.state === 'empty') close()
   }
   return (

@@ -16,22 +16,28 @@ const filters = {
 
 const sortFields: WishesSortField[] = ['name', 'date_added']
 
-/** Which wishes are shown, and in which order. Nothing changes before "apply". */
+const usual = {
+  filter_status: 'all',
+  sort_by: 'date_added',
+  sort_order: 'desc',
+} satisfies ListQueryOptions
+
+/**
+ * Which wishes are shown, and in which order. Nothing changes before "apply", which gives only what was chosen here:
+ * another device may have changed the rest.
+ */
 export const WishlistSortSheet = overlay(function WishlistSortSheet({
   view,
   close,
 }: { view: ListQueryOptions } & Screen<ListQueryOptions>) {
-  const [chosen, setChosen] = useState({
-    filter_status: view.filter_status ?? 'all',
-    sort_by: view.sort_by ?? 'date_added',
-    sort_order: view.sort_order ?? 'desc',
-  })
+  const [changes, setChanges] = useState<ListQueryOptions>({})
+  const chosen = { ...usual, ...view, ...changes }
   return (
     <Sheet
       title={textOf('additionally')}
       onClose={close}
       footer={
-        <PressableButton onPress={() => (impact('medium'), close(chosen))}>
+        <PressableButton onPress={() => (impact('medium'), close(changes))}>
           {textOf('accent_button_apply')}
         </PressableButton>
       }
@@ -42,12 +48,12 @@ export const WishlistSortSheet = overlay(function WishlistSortSheet({
           options={Object.keys(filters) as WishlistSortField[]}
           chosen={[chosen.filter_status]}
           label={filter => textOf(filters[filter])}
-          onPress={filter => setChosen({ ...chosen, filter_status: filter })}
+          onPress={filter => setChanges({ ...changes, filter_status: filter })}
         />
         <SortRows
           fields={sortFields}
           chosen={chosen}
-          onChanged={sorting => setChosen({ ...chosen, ...sorting })}
+          onChanged={sorting => setChanges({ ...changes, ...sorting })}
         />
       </div>
     </Sheet>

@@ -9,12 +9,16 @@ import { limitText } from '../../ui/texts/limitText.ts'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { addNewWish } from './api.ts'
 
-type WishedPlant = Pick<Plant, 'plant_id' | 'name' | 'variety' | 'wishes_count' | 'is_wished_by_me'>
+type WishedPlant = Pick<
+  Plant,
+  'plant_id' | 'name' | 'variety' | 'is_active' | 'wishes_count' | 'is_wished_by_me'
+>
 
-/** Somebody else's plant becomes a wish. */
+/** Somebody else's plant becomes a wish, unless it is archived. */
 export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
   const { plant_id, is_wished_by_me = false } = plantCounters.over(plant)
   if (plant_id === undefined) return
+  if (plant.is_active === false) return tellUnavailable()
   const name = wishName(plant)
   const result = await optimistic(
     `wish for plant ${plant_id}`,
@@ -32,11 +36,13 @@ export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
       markPlantWished(plant, true)
       return showNotice(labelled(textOf('already_in_wishlist'), name), 'done', { icon: Wished })
     case 'plantUnavailable':
-      return showNotice('wish_plant_unavailable', 'error', { icon: Info })
+      return tellUnavailable()
     default:
       tellFailure(result, { maxLimit: 'wishlist_full' })
   }
 }
+
+const tellUnavailable = () => showNotice('wish_plant_unavailable', 'error', { icon: Info })
 
 /** Counts the user among those who want the plant, or no longer. */
 export function markPlantWished(plant: WishedPlant, isWished: boolean): void {

@@ -32,7 +32,10 @@ beforeEach(async () => {
 afterEach(() => void vi.unstubAllGlobals())
 
 const wishes = () => plantCounters.over(plant).wishes_count
-const notice = () => vi.mocked(showNotice).mock.lastCall![0]
+function notice() {
+  const [failure, words = {}] = vi.mocked(tellFailure).mock.lastCall ?? []
+  return failure ? words[failure.status] : vi.mocked(showNotice).mock.lastCall![0]
+}
 
 test.each([
   [' Monstera ', 'Thai Constellation', 'Monstera Thai Constellation'],
@@ -45,12 +48,17 @@ test.each([
   expect(sent.name).toBe(wished)
 })
 
+test('an archived plant is no wish', async () => {
+  await addPlantToWishlist({ ...plant, is_active: false })
+  expect([wishes(), notice()]).toEqual([2, 'wish_plant_unavailable'])
+})
+
 test.each([
   [200, 3, 'Added to your wishlist: Monstera'],
   [409, 3, 'Already on your wishlist: Monstera'],
   [404, 2, 'wish_plant_unavailable'],
   [403, 2, 'wishlist_full'],
-  [400, 2, 'alert_error'],
+  [400, 2, undefined],
 ])('an answer %i leaves %i wishes for the plant', async (answer, count, text) => {
   status = answer
   await addPlantToWishlist(plant)

@@ -4,7 +4,7 @@ import { impact } from '../../../platform/haptics.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { MultilineTextArea } from '../../../ui/fields/AppTextField.tsx'
-import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
+import { SectionTitle } from '../../../ui/page/SectionHeader.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { PhotoReorderGrid } from '../photos/PhotoReorderGrid.tsx'
 import type { PlantFormModel } from './PlantFormModel.ts'
@@ -15,7 +15,9 @@ export const PlantNotesStep = observer(function PlantNotesStep({ model }: { mode
   const { note, public_note } = model.plant
   return (
     <>
-      <SectionHeader title="notes_title" />
+      <div className="px-side">
+        <SectionTitle title="notes_title" />
+      </div>
       <MultilineTextArea
         label="notes_title"
         hint="notes_placeholder"
@@ -23,8 +25,9 @@ export const PlantNotesStep = observer(function PlantNotesStep({ model }: { mode
         value={note}
         onChanged={text => model.change({ note: text || undefined })}
       />
-      <div className="h-15" />
-      <SectionHeader title="public_notes_title" />
+      <div className="px-side">
+        <SectionTitle title="public_notes_title" />
+      </div>
       <MultilineTextArea
         label="public_notes_title"
         hint="profile_always_public_hint"

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, type RefObject } from 'react'
+import { useEffect, useRef, useState, type RefObject } from 'react'
 import Book from '~icons/material-symbols/menu-book-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import { clearPrimaryQuarantine } from '../../../services/network/hosts.ts'
@@ -38,6 +38,7 @@ export default observer(function PlantScreen({
   const { plant, ownerId, isUnavailable, hasFailed } = model
   const isShown = plant !== undefined && !isUnavailable
   const area = useRef<HTMLDivElement>(null)
+  const hasLanded = useLanded(photoName !== undefined)
   useEffect(() => {
     if (hasFailed && isShown) void offerRepeat(model)
   }, [hasFailed, isShown, model])
@@ -69,6 +70,10 @@ export default observer(function PlantScreen({
               <>
                 <PlantCounts model={model} />
                 <PhotoStrip model={model} />
+              </>
+            )}
+            {model.isWhole && hasLanded && (
+              <>
                 <SimilarPlants model={model} />
                 <PlantPosts model={model} />
                 <PlantNotes model={model} />
@@ -103,10 +108,20 @@ export default observer(function PlantScreen({
   )
 })
 
-/** Only a photo that can be seen flies back to its tile. */
+/** While the photo flies to its place, nothing is drawn that can't be seen yet: it would hold up the flight. */
+function useLanded(isFlying: boolean): boolean {
+  const [hasLanded, setLanded] = useState(!isFlying)
+  useEffect(() => {
+    void Promise.resolve(document.activeViewTransition?.finished).then(() => setLanded(true))
+  }, [])
+  return hasLanded
+}
+
+/** Only a photo that can be seen flies back to its tile. From further down the page leaves as it stands. */
 function UpBeforeBack({ area }: { area: RefObject<HTMLElement | null> }) {
   useBackGuard(() => {
-    area.current!.scrollTo({ top: 0, behavior: 'instant' })
+    const { scrollTop, clientHeight } = area.current!
+    if (scrollTop < clientHeight / 2) area.current!.scrollTo({ top: 0, behavior: 'instant' })
     return true
   })
   return null

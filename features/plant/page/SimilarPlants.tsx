@@ -104,17 +104,17 @@ const SimilarPlantTile = observer(function SimilarPlantTile({
         {username && (
           <span className="mb-2 flex items-center gap-4">
             <UserAvatar address={plant.avatar_url_small} size={12} />
-            <span className="truncate font-medium text-white/85 type-10">{username}</span>
+            <span className="truncate font-medium text-white/85 type-12">{username}</span>
           </span>
         )}
-        <span className="line-clamp-2 font-semibold wrap-anywhere type-12">{name}</span>
-        {variety && <span className="truncate text-white/80 type-10">{variety}</span>}
+        <span className="line-clamp-2 font-semibold wrap-anywhere type-14">{name}</span>
+        {variety && <span className="truncate text-white/80 type-12">{variety}</span>}
       </span>
       {(likes_count > 0 || is_liked_by_me) && (
         <span
           role="img"
           aria-label={plural(likes_count, 'likes', { withCount: true })}
-          className="absolute top-6 right-6 flex items-center gap-2 rounded-full bg-white px-5 py-2 font-semibold text-pak_BlackDarkStatic01Color shadow-[0_1px_4px_rgb(0_0_0/0.25)] type-10"
+          className="absolute top-6 right-6 flex items-center gap-2 rounded-full bg-white px-5 py-2 font-semibold text-pak_BlackDarkStatic01Color shadow-[0_1px_4px_rgb(0_0_0/0.25)] type-12"
         >
           {is_liked_by_me ? (
             <Heart className="size-10 text-pak_RedLight05Color" />

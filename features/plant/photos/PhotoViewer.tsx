@@ -1,5 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState, ViewTransition, type CSSProperties, type KeyboardEvent } from 'react'
+import {
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+  ViewTransition,
+  type CSSProperties,
+  type KeyboardEvent,
+} from 'react'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Event from '~icons/material-symbols/event-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
@@ -149,9 +157,15 @@ interface DescriptionPanelProps {
 
 function DescriptionPanel({ photo, isHidden, onEdit }: DescriptionPanelProps) {
   const [isExpanded, setExpanded] = useState(false)
+  const [isLong, setLong] = useState(false)
+  const text = useRef<HTMLButtonElement>(null)
   const { custom_date_unix: eventDate, created_at_unix: addedDate } = photo
   const description = photo.description?.trim()
   const date = eventDate ?? addedDate
+  useLayoutEffect(() => {
+    const { current } = text
+    if (current && !isExpanded) setLong(current.scrollHeight > current.clientHeight)
+  }, [description, isExpanded])
   if (!description && !date && !onEdit) return null
   const DateIcon = eventDate ? Event : Clock
   return (
@@ -161,13 +175,17 @@ function DescriptionPanel({ photo, isHidden, onEdit }: DescriptionPanelProps) {
     >
       {description && (
         <button
+          ref={text}
           type="button"
           aria-expanded={isExpanded}
-          onClick={() => setExpanded(!isExpanded)}
+          onClick={({ currentTarget }) => {
+            currentTarget.scrollTo({ top: 0 })
+            setExpanded(!isExpanded)
+          }}
           className={`mb-16 block w-full text-left leading-[1.4] wrap-anywhere whitespace-pre-line transition-[max-height] duration-300 ease-out-cubic type-16 ${
             isExpanded
               ? 'max-h-[min(var(--spacing)*300,var(--screen-height)/2)] overflow-y-auto'
-              : 'max-h-40 overflow-hidden [mask-image:linear-gradient(black_70%,transparent)]'
+              : `max-h-40 overflow-hidden ${isLong ? '[mask-image:linear-gradient(black_70%,transparent)]' : ''}`
           }`}
         >
           {description}

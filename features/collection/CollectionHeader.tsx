@@ -3,6 +3,7 @@ import { useState, type ReactNode } from 'react'
 import { ListHeader } from '../../ui/lists/ListHeader.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import type { OwnPlantList } from './OwnPlantList.ts'
+import { viewMode } from './PlantTile.tsx'
 
 interface CollectionHeaderProps {
   plants: OwnPlantList
@@ -15,7 +16,9 @@ export const CollectionHeader = observer(function CollectionHeader({
   plants,
   ...row
 }: CollectionHeaderProps) {
-  return <ListHeader {...row} search={plants.search} hint={useExample(plants)} />
+  return (
+    <ListHeader {...row} search={plants.search} hint={useExample(plants)} hidesRows={viewMode() !== 'grid'} />
+  )
 })
 
 /** One of the first plants, as an example of what can be searched for. In a folder all names are the same. */

@@ -58,7 +58,6 @@ export default observer(function WishlistScreen() {
       >
         {row}
       </PagedListView>
-      <div className="top-fade h-[calc(var(--inset-top)+var(--spacing)*66)]" />
       <WishlistHeader wishlist={wishlist} />
       <Foot hasHint={hasHint} onAdd={addWish} />
     </div>
@@ -92,6 +91,7 @@ function WishlistHeader({ wishlist }: { wishlist: WishlistModel }) {
   }
   return (
     <ListHeader
+      hidesRows
       search={wishlist.search}
       hint="search_wishes_placeholder"
       left={<GlassBackButton title={textOf('notebook_wishlist_title')} />}

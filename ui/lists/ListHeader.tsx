@@ -10,21 +10,34 @@ interface ListHeaderProps {
   hint: TextKey | (string & {})
   left: ReactNode
   buttons: ReactNode
+  /** Their words could be read between its own. Photos may pass under it. */
+  hidesRows?: boolean
 }
 
 /** Floats over a list. The open search takes the place of everything else in it. */
-export const ListHeader = observer(function ListHeader({ search, hint, left, buttons }: ListHeaderProps) {
+export const ListHeader = observer(function ListHeader({
+  search,
+  hint,
+  left,
+  buttons,
+  hidesRows = false,
+}: ListHeaderProps) {
   const isSearching = search.typed !== undefined
   return (
-    <header className="absolute inset-x-15 top-[calc(var(--inset-top)+10px)] h-44">
-      <div
-        inert={isSearching}
-        className={`flex items-center gap-8 pr-52 transition-opacity duration-250 ${isSearching ? 'opacity-0' : ''}`}
-      >
-        <div className="min-w-0 flex-1">{left}</div>
-        {buttons}
-      </div>
-      <SearchField text={search.typed} onChanged={text => search.type(text)} hint={hint} />
-    </header>
+    <>
+      {hidesRows && (
+        <div className="pointer-events-none absolute inset-x-0 top-0 h-[calc(var(--inset-top)+var(--spacing)*66)] bg-linear-to-b from-pak_GrayLight01Color from-75% to-transparent" />
+      )}
+      <header className="absolute inset-x-15 top-[calc(var(--inset-top)+10px)] h-44">
+        <div
+          inert={isSearching}
+          className={`flex items-center gap-8 pr-52 transition-opacity duration-250 ${isSearching ? 'opacity-0' : ''}`}
+        >
+          <div className="min-w-0 flex-1">{left}</div>
+          {buttons}
+        </div>
+        <SearchField text={search.typed} onChanged={text => search.type(text)} hint={hint} />
+      </header>
+    </>
   )
 })

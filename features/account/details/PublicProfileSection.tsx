@@ -18,7 +18,7 @@ import {
   saveContactLink,
   saveContactText,
   setPublicAccount,
-} from './AccountSettingsModel.ts'
+} from './accountActions.ts'
 
 /** Whether others see the profile, and what of it. */
 export const PublicProfileSection = observer(function PublicProfileSection() {

@@ -10,7 +10,7 @@ import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
 import { useAction } from '../../../ui/useAction.ts'
 import { ProfileHeader } from '../../profile/ProfileHeader.tsx'
 import { ProfilePage } from '../ProfilePage.tsx'
-import { saveUsername } from './AccountSettingsModel.ts'
+import { saveUsername } from './accountActions.ts'
 import './details.css'
 import {
   cleanUsername,

@@ -23,7 +23,7 @@ import {
   changeRegion,
   changeSetting,
   chooseSetting,
-} from './AppSettingsModel.ts'
+} from './settingsActions.ts'
 import { SettingsSection } from './SettingsSection.tsx'
 import { useDeviceState } from './useDeviceState.ts'
 

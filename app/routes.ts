@@ -19,6 +19,7 @@ export const routes = {
   '/photoViewer': () => import('../features/plant/photos/PhotoViewer.tsx'),
   '/plant': () => import('../features/plant/page/PlantScreen.tsx'),
   '/plantAlbum': () => import('../features/plant/photos/PlantPhotoAlbumView.tsx'),
+  '/plantComments': () => import('../features/posts/PlantCommentsSheet.tsx'),
   '/plantDetails': () => import('../features/plant/page/PlantDetailsSheet.tsx'),
   '/plantEdit': () => import('../features/plant/form/PlantEditScreen.tsx'),
   '/plantForm': () => import('../features/plant/form/PlantFormScreen.tsx'),

@@ -37,6 +37,8 @@ const ways: Record<string, Name[][]> = {
     [/^My albums/, /^Bathroom/, 'Manage', 'Add plants'],
     ['New plant'],
     ['Chinese Money Plant'],
+    ['Chinese Money Plant', /comments$/],
+    ['Chinese Money Plant', /comments$/, 'More'],
     ['Chinese Money Plant', 'Photo album'],
     ['Chinese Money Plant', 'Photo album', 'Edit'],
     ['Chinese Money Plant', 'Photo album', 'More', 'Photo details'],

@@ -70,7 +70,7 @@ export function Sheet({
 }
 
 /** The small bar by which a sheet can be pulled. */
-const SheetHandle = () => (
+export const SheetHandle = () => (
   <div className="flex justify-center py-12">
     <div className="h-4 w-40 rounded-full bg-[#757575]/50" />
   </div>

@@ -29,6 +29,8 @@ interface ItemsProps<T extends object> {
   children(item: T): ReactNode
   /** In place of a list that has nothing in it. */
   empty: ReactNode
+  /** In place of the offer to load it again, where that would change nothing. */
+  failed?: ReactNode
   columns?: number
   tabletColumns?: number
   /** Design units between columns and rows. */
@@ -111,6 +113,7 @@ const Items = observed(function Items<T extends object>({
   list,
   children,
   empty,
+  failed,
   columns = 1,
   tabletColumns = columns,
   gap = 0,
@@ -140,7 +143,7 @@ const Items = observed(function Items<T extends object>({
     },
   }))
 
-  if (state === 'failed') return <RetryPlaceholder onRetry={onRetry} />
+  if (state === 'failed') return failed || <RetryPlaceholder onRetry={onRetry} />
   if (state === 'empty') return empty
   return (
     <>

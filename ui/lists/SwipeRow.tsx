@@ -6,7 +6,8 @@ import { swallowClick } from './swallowClick.ts'
 
 interface SwipeAction {
   icon: Icon
-  label: TextKey
+  /** Left out where the row has a button of its own for it. */
+  label?: TextKey
   /** Classes of a coloured ground, on which the label can be read too. */
   ground?: string
   onSwipe(): unknown
@@ -14,9 +15,9 @@ interface SwipeAction {
 
 interface SwipeRowProps {
   /** Lies behind the left side: the row is swiped to the right. */
-  left?: SwipeAction
+  left?: SwipeAction | undefined
   /** Lies behind the right side. */
-  right?: SwipeAction
+  right?: SwipeAction | undefined
   className?: string
   children: ReactNode
 }
@@ -92,7 +93,8 @@ function Behind({ side, icon: Icon, label, ground, onSwipe }: SwipeAction & { si
   return (
     <button
       type="button"
-      aria-label={textOf(label)}
+      inert={!label}
+      aria-label={label && textOf(label)}
       onClick={onSwipe}
       className={`absolute inset-0 flex items-center opacity-0 focus-visible:opacity-100 ${sides[side]} ${ground ?? 'px-[20px] text-pak_BlueLight04Color'}`}
     >
@@ -100,7 +102,9 @@ function Behind({ side, icon: Icon, label, ground, onSwipe }: SwipeAction & { si
         <span className="block scale-80 rounded-full bg-current/10 p-[8px] opacity-0 transition duration-100 group-data-[swipe~=armed]/swipe:scale-120 group-data-[swipe~=open]/swipe:opacity-100 in-focus-visible:opacity-100">
           <Icon className="size-[20px]" />
         </span>
-        {ground && <span className="w-full truncate text-center text-[11px] font-bold">{textOf(label)}</span>}
+        {ground && label && (
+          <span className="w-full truncate text-center text-[11px] font-bold">{textOf(label)}</span>
+        )}
       </span>
     </button>
   )

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState, type RefObject } from 'react'
 import Book from '~icons/material-symbols/menu-book-rounded'
 import More from '~icons/material-symbols/more-horiz'
+import { mainPhoto } from '../../../model/plantRules.ts'
 import { clearPrimaryQuarantine } from '../../../services/network/hosts.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
@@ -35,7 +36,7 @@ export default observer(function PlantScreen({
   ...opened
 }: OpenedPlant & { photoName?: string } & Screen) {
   const model = useModel(() => new PlantModel(opened))
-  const { plant, ownerId, isUnavailable, hasFailed } = model
+  const { plantId, plant, ownerId, isUnavailable, hasFailed } = model
   const isShown = plant !== undefined && !isUnavailable
   const area = useRef<HTMLDivElement>(null)
   const hasLanded = useLanded(photoName !== undefined)
@@ -68,7 +69,12 @@ export default observer(function PlantScreen({
             <PlantTitle model={model} />
             {model.isWhole && (
               <>
-                <PlantCounts model={model} />
+                <PlantCounts
+                  model={model}
+                  onComments={() =>
+                    void open('/plantComments', { plantId, photoUrl: mainPhoto(plant)?.photo_url_small })
+                  }
+                />
                 <PhotoStrip model={model} />
               </>
             )}

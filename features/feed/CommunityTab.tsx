@@ -1,6 +1,11 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import Flow from '~icons/material-symbols/swipe-vertical-outline-rounded'
+import { GlassBackButton, RoundIconButton } from '../../ui/buttons/GlassBackButton.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { FeedModeChips, PostTypeFilterBar } from './FeedMenu.tsx'
+import { CommunityFlowTab } from './plants/CommunityFlowTab.tsx'
+import { PlantFeedModel } from './plants/PlantFeedModel.ts'
 import { PostsFeed } from './PostsFeed.tsx'
 import { PostsFeedModel } from './PostsFeedModel.ts'
 
@@ -11,20 +16,33 @@ export function openTab() {
 }
 
 const CommunityPage = observer(function CommunityPage({ posts }: { posts: PostsFeedModel }) {
+  const [flow] = useState(() => new PlantFeedModel())
+  const [isFlow, setFlow] = useState(false)
+  if (isFlow) {
+    return (
+      <>
+        <CommunityFlowTab model={flow} />
+        <div className="absolute top-[calc(var(--inset-top)+10px)] left-15">
+          <GlassBackButton title={textOf('label_community')} onBack={() => setFlow(false)} />
+        </div>
+      </>
+    )
+  }
   return (
     <PostsFeed
       model={posts}
       header={
         <>
-          <h1 className="px-side pb-8 font-oswald font-bold uppercase type-28">
-            {textOf('label_community')}
-          </h1>
+          <div className="flex items-center justify-between px-side pb-8">
+            <h1 className="font-oswald font-bold uppercase type-28">{textOf('label_community')}</h1>
+            <RoundIconButton icon={Flow} label={textOf('label_flow')} onPress={() => setFlow(true)} />
+          </div>
           <FeedModeChips model={posts} />
           <PostTypeFilterBar model={posts} />
         </>
       }
       hidesBar
-      className="bg-pak_GrayLight01Color pt-[calc(var(--inset-top)+16px)] pb-[calc(var(--inset-bottom)+var(--spacing)*120)]"
+      className="bg-pak_GrayLight01Color pt-[calc(var(--inset-top)+10px)] pb-[calc(var(--inset-bottom)+var(--spacing)*120)]"
     />
   )
 })

@@ -1,7 +1,8 @@
-import { page } from '../../model/page.ts'
+import { flowFeedPage, type FlowFeedEntry } from '../../model/feed.ts'
+import { page, type Page } from '../../model/page.ts'
 import { communityPost, type CommunityPost, type PostType } from '../../model/post.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
-import type { Page } from '../../model/page.ts'
+import { plantCounters } from '../../services/plantCounters.ts'
 
 const paths = {
   global: 'posts/feed/global',
@@ -36,4 +37,23 @@ export async function getPostsOfPlant(
   })
   // A plant that is hidden by now has none to show.
   return result.status === 'notFound' ? { status: 'success', data: { items: [] }, code: 404 } : result
+}
+
+/** Plants of others at random, but for those that are known. There are more as long as any come. */
+export async function postFlowFeedAll(
+  page: number,
+  known: number[],
+): Promise<ApiResult<Page<FlowFeedEntry>>> {
+  const keepCounters = plantCounters.ask()
+  const result = await call('postFlowFeedAll', {
+    method: 'POST',
+    path: 'flow/feed',
+    body: { fetched_ids: known },
+    read: flowFeedPage,
+    repeat: 'always',
+  })
+  if (result.status !== 'success') return result
+  const { items } = result.data
+  keepCounters(items.map(entry => entry.plant))
+  return { ...result, data: { items, total_pages: items.length > 0 ? page + 1 : page } }
 }

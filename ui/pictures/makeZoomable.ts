@@ -18,11 +18,15 @@ interface ZoomOptions {
   content?: HTMLElement
   /** How large a double tap makes a picture that is whole. */
   doubleTapScale?: number
+  /** What a double tap on a whole picture does instead. */
+  onDoubleTap?(point: Point): void
+  largestScale?: number
+  /** The picture lies in something that scrolls: one finger moves it only while it is larger than its window. */
+  isScrolled?: boolean
   onChanged?(view: View): void
 }
 
 const whole: View = { scale: 1, x: 0, y: 0 }
-const largestScale = 4
 /** A picture that is let go in motion slides on. With this reach, in milliseconds, the curve begins at its speed. */
 const slide = { transition: 'transform 600ms var(--ease-out-cubic)', reach: 210 }
 
@@ -33,7 +37,14 @@ const slide = { transition: 'transform 600ms var(--ease-out-cubic)', reach: 210 
 export function makeZoomable(
   area: HTMLElement,
   picture: HTMLElement,
-  { content = picture, doubleTapScale, onChanged }: ZoomOptions,
+  {
+    content = picture,
+    doubleTapScale,
+    onDoubleTap,
+    largestScale = 4,
+    isScrolled = false,
+    onChanged,
+  }: ZoomOptions,
 ) {
   const window = picture.parentElement!
   const listening = new AbortController()
@@ -50,7 +61,15 @@ export function makeZoomable(
     view = fillWindow(next, sizeOf(window), sizeOf(content))
     picture.style.transition = transition
     picture.style.transform = `translate(${view.x}px, ${view.y}px) scale(${view.scale})`
+    if (isScrolled) holdFinger(view.scale > 1)
     onChanged?.(view)
+  }
+  /** Else the browser takes a fast finger for a scroll that runs on, and the next tap, wherever it is, only stops that. */
+  const stopScroll = (event: TouchEvent) => event.preventDefault()
+  const holdFinger = (holds: boolean) => {
+    area.style.touchAction = holds ? 'none' : 'pan-x pan-y'
+    if (holds) area.addEventListener('touchmove', stopScroll, { signal: listening.signal, passive: false })
+    else area.removeEventListener('touchmove', stopScroll)
   }
   /** Brings what lies under one point under another, while the scale changes. */
   const zoom = (from: Point, to: Point, wanted: number, transition?: string) => {
@@ -114,10 +133,14 @@ export function makeZoomable(
     const isSecond = lastTap && time - lastTap.time < 300 && distance(lastTap, point) < 40
     lastTap = isSecond ? undefined : { ...point, time }
     if (!isSecond) return
-    if (view.scale > 1.1 || !doubleTapScale) showWhole()
-    else zoom(point, point, doubleTapScale, '')
+    if (view.scale > 1.1) showWhole()
+    else if (onDoubleTap) onDoubleTap(point)
+    else if (doubleTapScale) zoom(point, point, doubleTapScale, '')
+    else showWhole()
   }
   const turnWheel = (event: WheelEvent) => {
+    // Two fingers on a touchpad come as a wheel with this key.
+    if (isScrolled && !event.ctrlKey && view.scale === 1) return
     event.preventDefault()
     const point = pointOf(event)
     zoom(point, point, view.scale * Math.exp(-event.deltaY / 500))
@@ -133,8 +156,7 @@ export function makeZoomable(
   area.addEventListener('pointerup', end, { signal })
   area.addEventListener('pointercancel', end, { signal })
   area.addEventListener('wheel', turnWheel, { signal, passive: false })
-  // Else the browser takes a fast finger for a scroll that runs on, and the next tap, wherever it is, only stops that.
-  area.addEventListener('touchmove', event => event.preventDefault(), { signal, passive: false })
+  holdFinger(!isScrolled)
   return {
     get view() {
       return view

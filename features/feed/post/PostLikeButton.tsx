@@ -3,7 +3,7 @@ import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
 import { plural } from '../../../ui/texts/texts.ts'
-import './post.css'
+import '../heart.css'
 
 interface PostLikeButtonProps {
   isLiked: boolean

@@ -9,7 +9,7 @@ import { PickedPhoto } from '../../../ui/pictures/PickedPhoto.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { letPinch } from './letPinch.ts'
-import './post.css'
+import './strip.css'
 
 interface PostPhotoCarouselProps {
   /** Of a post, or picked for one. */

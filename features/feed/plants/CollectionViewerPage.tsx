@@ -1,0 +1,209 @@
+import { observer } from 'mobx-react-lite'
+import { useRef, useState, type ComponentType, type ReactNode } from 'react'
+import Archive from '~icons/material-symbols/archive-outline-rounded'
+import Wished from '~icons/material-symbols/bookmark-added-rounded'
+import Whole from '~icons/material-symbols/fullscreen-exit-rounded'
+import Cover from '~icons/material-symbols/fullscreen-rounded'
+import Info from '~icons/material-symbols/info-outline-rounded'
+import Wish from '~icons/material-symbols/post-add-rounded'
+import Sync from '~icons/material-symbols/sync-rounded'
+import shopBadge from '../../../lib/Resources/Images/PNG/png_shop_yellow.png'
+import type { FlowFeedEntry } from '../../../model/feed.ts'
+import { mainPhoto } from '../../../model/plantRules.ts'
+import type { UserProfile } from '../../../model/user.ts'
+import { impact, selectionClick } from '../../../platform/haptics.ts'
+import { plantCounters, togglePlantLike } from '../../../services/plantCounters.ts'
+import { preferences } from '../../../services/preferences.ts'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
+import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { useAction } from '../../../ui/useAction.ts'
+import { getUserPlantInfo } from '../../plant/api.ts'
+import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
+import { HeartBurst } from './HeartBurst.tsx'
+import { PlantPageActions } from './PlantPageActions.tsx'
+import { PlantPagePhotos } from './PlantPagePhotos.tsx'
+
+interface CollectionViewerPageProps {
+  entry: FlowFeedEntry
+  isCurrent: boolean
+}
+
+/** Somebody's plant on the whole screen. */
+export const CollectionViewerPage = observer(function CollectionViewerPage({
+  entry: { plant: record, user: owner },
+  isCurrent,
+}: CollectionViewerPageProps) {
+  const plant = plantCounters.over(record)
+  const { photos = [] } = plant
+  const [shown, setShown] = useState(() => Math.max(photos.indexOf(mainPhoto(plant)!), 0))
+  const [burst, setBurst] = useState<number>()
+  const [hearts, setHearts] = useState<{ id: number; from: Point; to: Point }[]>([])
+  const page = useRef<HTMLElement>(null)
+  const heart = useRef<HTMLSpanElement>(null)
+  const isArchived = plant.is_active === false
+  const covers = preferences.get('communityPostIsCoverMode') ?? true
+
+  const like = async (strength: 'light' | 'medium' = 'light') => {
+    if (plant.is_liked_by_me) selectionClick()
+    else {
+      impact(strength)
+      setBurst((burst ?? 0) + 1)
+    }
+    const result = await togglePlantLike(plant)
+    if (result && result.status !== 'success') tellFailure(result)
+  }
+  const tapTwice = ({ x, y }: Point) => {
+    if (isArchived) return
+    const around = page.current!.getBoundingClientRect()
+    const button = heart.current!.getBoundingClientRect()
+    const to = {
+      x: button.x + button.width / 2 - around.x,
+      y: button.y + button.height / 2 - around.y,
+    }
+    setHearts(flying => [...flying, { id: (flying.at(-1)?.id ?? 0) + 1, from: { x, y: y - 80 }, to }])
+    if (!plant.is_liked_by_me) void like()
+  }
+  return (
+    <article
+      ref={page}
+      aria-label={plant.name}
+      className="absolute inset-0 overflow-hidden bg-black text-white"
+    >
+      <PlantPagePhotos
+        plant={plant}
+        isCurrent={isCurrent}
+        covers={covers}
+        shown={shown}
+        onTurned={setShown}
+        onDoubleTap={tapTwice}
+      />
+      <div className="pointer-events-none absolute inset-x-0 top-0 h-120 bg-linear-to-b from-black/30 to-transparent" />
+      <div className="pointer-events-none absolute inset-x-0 bottom-0 h-400 bg-linear-to-t from-black/50 to-transparent" />
+      <div className="pointer-events-none absolute inset-x-0 bottom-0 flex flex-col items-start gap-10 pr-80 pb-[calc(max(var(--inset-bottom),16px)+var(--spacing)*10)] pl-15 *:pointer-events-auto">
+        {owner && <Owner owner={owner} />}
+        <div className="leading-tight wrap-anywhere">
+          <h2 className="line-clamp-4 font-bold type-24">{plant.name || textOf('no_name')}</h2>
+          {plant.variety && <p className="mt-2 type-18">{plant.variety}</p>}
+          {plant.custom_identifier && <p className="mt-2 type-16">{plant.custom_identifier}</p>}
+        </div>
+        {plant.is_variegated && <VariegatedTag size="small_list" />}
+        {isArchived && (
+          <p className="flex items-center gap-5 border border-white/25 bg-white/12 px-8 py-4 font-extrabold uppercase round-8 type-12">
+            <Archive className="size-14" />
+            {textOf('archive_label')}
+          </p>
+        )}
+        <Buttons entry={{ plant, user: owner }} covers={covers} />
+        {photos.length > 1 && <Dots count={photos.length} shown={shown} />}
+      </div>
+      <PlantPageActions
+        plant={plant}
+        ownerId={owner?.pri_user_id ?? plant.pri_user_id}
+        burst={burst}
+        onBurstEnd={() => setBurst(undefined)}
+        onLike={like}
+        heart={heart}
+      />
+      {hearts.map(({ id, ...way }) => (
+        <HeartBurst
+          key={id}
+          {...way}
+          onDone={() => setHearts(flying => flying.filter(one => one.id !== id))}
+        />
+      ))}
+    </article>
+  )
+})
+
+interface Point {
+  x: number
+  y: number
+}
+
+const Owner = ({ owner }: { owner: UserProfile }) => (
+  <p className="flex max-w-full items-center gap-10">
+    <UserAvatar
+      address={owner.avatar_url_small}
+      size={34}
+      isShop={owner.is_shop}
+      isAccessible={owner.is_public}
+    />
+    {owner.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
+    <span className="line-clamp-4 font-bold wrap-anywhere type-15">{owner.username}</span>
+  </p>
+)
+
+/** Keep it, see all of the photo, learn more. */
+function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEntry; covers: boolean }) {
+  const { plant_id: plantId, is_wished_by_me: isWished } = plant
+  const ownerId = owner?.pri_user_id ?? plant.pri_user_id
+  const wish = () =>
+    isWished
+      ? showNotice(`${textOf('already_in_wishlist')}: ${plant.name ?? ''}`, 'done', { icon: Wished })
+      : addPlantToWishlist(plant)
+  const toggleCover = () => {
+    impact('light')
+    void preferences.set('communityPostIsCoverMode', !covers)
+  }
+  const [showDetails, isLoading] = useAction(async () => {
+    if (plantId === undefined || ownerId === undefined) return
+    const keepCounters = plantCounters.ask()
+    const result = await getUserPlantInfo(ownerId, plantId)
+    if (result.status !== 'success') return tellFailure(result)
+    keepCounters([result.data])
+    const whole = { ...result.data, plant_id: plantId }
+    const next = await open('/plantDetails', { plant: whole, ownerId })
+    if (next === 'page') void open('/plant', { plantId, ownerId, plant: whole })
+  })
+  return (
+    <div className="flex gap-8">
+      {plant.is_active !== false && (
+        <GlassButton icon={isWished ? Wished : Wish} onPress={wish}>
+          {textOf(isWished ? 'saved' : 'save')}
+        </GlassButton>
+      )}
+      <GlassButton
+        icon={covers ? Whole : Cover}
+        label={textOf('label_whole_photo')}
+        isPressed={!covers}
+        onPress={toggleCover}
+      />
+      <GlassButton icon={isLoading ? Sync : Info} label={textOf('details_title')} onPress={showDetails} />
+    </div>
+  )
+}
+
+interface GlassButtonProps {
+  icon: ComponentType<{ className?: string }>
+  label?: string
+  isPressed?: boolean
+  onPress(): unknown
+  children?: ReactNode
+}
+
+const GlassButton = ({ icon: Icon, label, isPressed, onPress, children }: GlassButtonProps) => (
+  <button
+    type="button"
+    aria-label={label}
+    aria-pressed={isPressed}
+    onClick={() => void onPress()}
+    className={`flex h-45 min-w-45 items-center justify-center gap-8 border border-white/20 bg-white/15 font-bold round-15 press type-15 ${children ? 'px-16' : ''}`}
+  >
+    <Icon className="size-22" />
+    {children}
+  </button>
+)
+
+const Dots = ({ count, shown }: { count: number; shown: number }) => (
+  <div role="img" aria-label={`${shown + 1} / ${count}`} className="flex gap-4 pt-10">
+    {Array.from({ length: count }, (_, index) => (
+      <span
+        key={index}
+        className={`h-6 rounded-full bg-white transition-[width,opacity] duration-250 ${index === shown ? 'w-16' : 'w-6 opacity-40'}`}
+      />
+    ))}
+  </div>
+)

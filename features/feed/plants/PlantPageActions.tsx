@@ -1,0 +1,80 @@
+import { observer } from 'mobx-react-lite'
+import type { ReactNode, Ref } from 'react'
+import Article from '~icons/material-symbols/article-outline-rounded'
+import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
+import Flag from '~icons/material-symbols/flag-outline-rounded'
+import type { Plant } from '../../../model/plant.ts'
+import { currentUser } from '../../../services/currentUser.ts'
+import { openReport } from '../../../ui/alerts/openReport.ts'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { formatCompactCount } from '../../../ui/texts/numbers.ts'
+import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { useLongPress } from '../../../ui/useLongPress.ts'
+import { LikeRays } from './HeartBurst.tsx'
+
+interface PlantPageActionsProps {
+  plant: Plant
+  ownerId: number | undefined
+  /** The like that was just given, by its number. */
+  burst: number | undefined
+  onBurstEnd(): void
+  onLike(strength?: 'medium'): void
+  heart: Ref<HTMLSpanElement>
+}
+
+/** What one can do with a plant on the whole screen: the column at its right. */
+export const PlantPageActions = observer(function PlantPageActions({
+  plant,
+  ownerId,
+  burst,
+  onBurstEnd,
+  onLike,
+  heart,
+}: PlantPageActionsProps) {
+  const { plant_id: id, likes_count: likes = 0, is_liked_by_me: isLiked = false } = plant
+  const isArchived = plant.is_active === false
+  const isOwn = ownerId === currentUser.id
+  const press = useLongPress(isArchived ? undefined : () => onLike('medium'))
+  if (id === undefined) return null
+  return (
+    <div className="absolute right-0 bottom-140 flex w-80 flex-col items-center gap-8 text-white">
+      <button
+        type="button"
+        aria-pressed={isLiked}
+        aria-label={plural(likes, 'likes', { withCount: true })}
+        disabled={isArchived}
+        {...press}
+        onClick={() => onLike()}
+        className={actionLook}
+      >
+        <span ref={heart} key={burst} className={`relative size-38 ${burst ? 'heart-beats' : ''}`}>
+          {burst && <LikeRays onDone={onBurstEnd} />}
+          {isLiked ? <span className="heart relative size-full" /> : <HeartOutline className="size-full" />}
+        </span>
+        <Caption>{formatCompactCount(likes)}</Caption>
+      </button>
+      {plant.has_posts && (isOwn || !isArchived) && (
+        <button type="button" onClick={() => void open('/postsFeed', { plantId: id })} className={actionLook}>
+          <Article className="size-33" />
+          <Caption>{textOf('posts_tab_title')}</Caption>
+        </button>
+      )}
+      {!isOwn && (
+        <button
+          type="button"
+          aria-label={textOf('complain')}
+          onClick={() => void openReport('plant', id, 'community_content_scroll')}
+          className={actionLook}
+        >
+          <Flag className="size-33" />
+        </button>
+      )}
+    </div>
+  )
+})
+
+const actionLook = 'flex min-h-50 w-full flex-col items-center justify-center gap-2 press select-none'
+
+const Caption = ({ children }: { children: ReactNode }) => (
+  <span className="line-clamp-2 text-center leading-tight font-bold type-13">{children}</span>
+)

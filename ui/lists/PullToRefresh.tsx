@@ -7,20 +7,12 @@ interface PullToRefreshProps {
   onRefresh: (() => Promise<unknown>) | null
   /** Room for a bar belongs here: the sign comes out from under it. */
   className?: string
-  /** Classes of what scrolls. */
-  areaClassName?: string
   ref?: RefObject<HTMLDivElement | null>
   children: ReactNode
 }
 
 /** A scrolling page that loads anew when it is pulled down at its top. The sign stays until the load has ended. */
-export function PullToRefresh({
-  onRefresh,
-  className = '',
-  areaClassName = '',
-  ref,
-  children,
-}: PullToRefreshProps) {
+export function PullToRefresh({ onRefresh, className = '', ref, children }: PullToRefreshProps) {
   const own = useRef<HTMLDivElement>(null)
   const area = ref ?? own
   const content = useRef<HTMLDivElement>(null)
@@ -31,7 +23,7 @@ export function PullToRefresh({
     [area, canRefresh],
   )
   return (
-    <div ref={area} className={`relative h-full overflow-y-auto overscroll-y-none ${areaClassName}`}>
+    <div ref={area} className="relative h-full overflow-y-auto overscroll-y-none">
       {/* Padding of the area itself would count as out of view, and a long list leave out the rows that show there. */}
       <div className={`flex min-h-full flex-col ${className}`}>
         <div

@@ -18,11 +18,9 @@ interface ZoomOptions {
   content?: HTMLElement
   /** How large a double tap makes a picture that is whole. */
   doubleTapScale?: number
-  /** What a double tap on a whole picture does instead. */
-  onDoubleTap?(point: Point): void
+  /** What it does instead. */
+  onDoubleTap?: (point: Point) => void
   largestScale?: number
-  /** The picture lies in something that scrolls: one finger moves it only while it is larger than its window. */
-  isScrolled?: boolean
   onChanged?(view: View): void
 }
 
@@ -37,14 +35,7 @@ const slide = { transition: 'transform 600ms var(--ease-out-cubic)', reach: 210 
 export function makeZoomable(
   area: HTMLElement,
   picture: HTMLElement,
-  {
-    content = picture,
-    doubleTapScale,
-    onDoubleTap,
-    largestScale = 4,
-    isScrolled = false,
-    onChanged,
-  }: ZoomOptions,
+  { content = picture, doubleTapScale, onDoubleTap, largestScale = 4, onChanged }: ZoomOptions,
 ) {
   const window = picture.parentElement!
   const listening = new AbortController()
@@ -61,15 +52,7 @@ export function makeZoomable(
     view = fillWindow(next, sizeOf(window), sizeOf(content))
     picture.style.transition = transition
     picture.style.transform = `translate(${view.x}px, ${view.y}px) scale(${view.scale})`
-    if (isScrolled) holdFinger(view.scale > 1)
     onChanged?.(view)
-  }
-  /** Else the browser takes a fast finger for a scroll that runs on, and the next tap, wherever it is, only stops that. */
-  const stopScroll = (event: TouchEvent) => event.preventDefault()
-  const holdFinger = (holds: boolean) => {
-    area.style.touchAction = holds ? 'none' : 'pan-x pan-y'
-    if (holds) area.addEventListener('touchmove', stopScroll, { signal: listening.signal, passive: false })
-    else area.removeEventListener('touchmove', stopScroll)
   }
   /** Brings what lies under one point under another, while the scale changes. */
   const zoom = (from: Point, to: Point, wanted: number, transition?: string) => {
@@ -133,14 +116,11 @@ export function makeZoomable(
     const isSecond = lastTap && time - lastTap.time < 300 && distance(lastTap, point) < 40
     lastTap = isSecond ? undefined : { ...point, time }
     if (!isSecond) return
-    if (view.scale > 1.1) showWhole()
-    else if (onDoubleTap) onDoubleTap(point)
-    else if (doubleTapScale) zoom(point, point, doubleTapScale, '')
-    else showWhole()
+    if (view.scale <= 1.1 && onDoubleTap) onDoubleTap(point)
+    else if (view.scale > 1.1 || !doubleTapScale) showWhole()
+    else zoom(point, point, doubleTapScale, '')
   }
   const turnWheel = (event: WheelEvent) => {
-    // Two fingers on a touchpad come as a wheel with this key.
-    if (isScrolled && !event.ctrlKey && view.scale === 1) return
     event.preventDefault()
     const point = pointOf(event)
     zoom(point, point, view.scale * Math.exp(-event.deltaY / 500))
@@ -156,7 +136,8 @@ export function makeZoomable(
   area.addEventListener('pointerup', end, { signal })
   area.addEventListener('pointercancel', end, { signal })
   area.addEventListener('wheel', turnWheel, { signal, passive: false })
-  holdFinger(!isScrolled)
+  // Else the browser takes a fast finger for a scroll that runs on, and the next tap, wherever it is, only stops that.
+  area.addEventListener('touchmove', event => event.preventDefault(), { signal, passive: false })
   return {
     get view() {
       return view

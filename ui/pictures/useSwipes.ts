@@ -1,32 +1,48 @@
 import { useRef, type PointerEvent } from 'react'
-import { goBack } from '../navigation/navigation.ts'
 
 /** What a finger moves before it swipes. */
 const slack = 10
 /** In pixels a millisecond. */
 const turningSpeed = 0.4
-const closingSpeed = 0.8
+const throwingSpeed = 0.8
+
+type Axis = 'x' | 'y'
 
 interface Swipe {
   x: number
   y: number
-  axis?: 'x' | 'y'
-  /** How far the pages are from where they rest. */
+  axis?: Axis
+  /** How far the pages are from where they rest, and how far they were when the finger took them. */
   at: number
+  from: number
   time: number
   speed: number
 }
 
 interface SwipeOptions {
+  /** The way in which the pages lie. */
+  along?: Axis
   isActive: boolean
-  /** How many pages were turned so far: by so many widths the pager lies to the left. */
+  /** How many pages were turned so far: by so many lengths the pager lies before its frame. */
   turns: number
   canTurn(step: number): boolean
   onTurn(step: number): void
+  /** The pages were pulled far beyond the first or the last. */
+  onPulled?(step: number): void
+  /** A fast finger has thrown them aside. Without it that way belongs to what lies in them or around. */
+  onThrown?(): void
 }
 
-/** A finger turns the pages sideways; up or down, when it is fast, it closes them. The pager moves by --x and --y. */
-export function useSwipes({ isActive, turns, canTurn, onTurn }: SwipeOptions) {
+/** A finger turns pages, one for each swipe, however fast they follow. The pager moves by --x and --y. */
+export function useSwipes({
+  along = 'x',
+  isActive,
+  turns,
+  canTurn,
+  onTurn,
+  onPulled,
+  onThrown,
+}: SwipeOptions) {
   const swipe = useRef<Swipe>(undefined)
 
   const release = ({ style }: HTMLElement) => {
@@ -36,7 +52,7 @@ export function useSwipes({ isActive, turns, canTurn, onTurn }: SwipeOptions) {
   }
   const begin = (event: PointerEvent<HTMLElement>) => {
     const { clientX: x, clientY: y, timeStamp: time } = event
-    swipe.current = isActive && event.isPrimary ? { x, y, at: 0, time, speed: 0 } : undefined
+    swipe.current = isActive && event.isPrimary ? { x, y, at: 0, from: 0, time, speed: 0 } : undefined
     // A second finger zooms.
     if (!swipe.current) release(event.currentTarget)
   }
@@ -47,9 +63,12 @@ export function useSwipes({ isActive, turns, canTurn, onTurn }: SwipeOptions) {
     if (!current.axis) {
       if (Math.hypot(x, y) < slack) return
       current.axis = Math.abs(x) > Math.abs(y) ? 'x' : 'y'
+      if (current.axis !== along && !onThrown) return void (swipe.current = undefined)
       // Pages that still turn are taken where they are.
       const [box, frame] = [pager.getBoundingClientRect(), pager.parentElement!.getBoundingClientRect()]
-      current.at = current.axis === 'x' ? box.x - frame.x + turns * frame.width : box.y - frame.y
+      const length = along === 'x' ? frame.width : frame.height
+      const rest = current.axis === along ? turns * length : 0
+      current.from = current.at = box[current.axis] - frame[current.axis] + rest
       current[current.axis] += Math.sign(current.axis === 'x' ? x : y) * slack - current.at
     }
     const { axis } = current
@@ -57,7 +76,7 @@ export function useSwipes({ isActive, turns, canTurn, onTurn }: SwipeOptions) {
     current.speed = (at - current.at) / Math.max(1, timeStamp - current.time)
     current.at = at
     current.time = timeStamp
-    const isStuck = axis === 'x' && !canTurn(-Math.sign(at))
+    const isStuck = axis === along && !canTurn(-Math.sign(at))
     pager.style.transition = 'none'
     pager.style.setProperty(`--${axis}`, `${isStuck ? at / 3 : at}px`)
   }
@@ -65,14 +84,20 @@ export function useSwipes({ isActive, turns, canTurn, onTurn }: SwipeOptions) {
     const { current } = swipe
     swipe.current = undefined
     if (!current?.axis || type !== 'pointerup') return release(pager)
-    const { axis, at } = current
+    const { axis, at, from } = current
     // A finger that has come to rest doesn't throw.
     const speed = timeStamp - current.time < 100 ? current.speed : 0
-    // The photo flies home from where it is.
-    if (axis === 'y' && Math.abs(speed) > closingSpeed) return void goBack()
+    // What is thrown away flies home from where it is.
+    if (axis !== along && Math.abs(speed) > throwingSpeed) return onThrown!()
     release(pager)
-    const isFar = Math.abs(at) > pager.clientWidth / 3
-    if (axis === 'x' && (Math.abs(speed) > turningSpeed ? speed * at > 0 : isFar)) onTurn(-Math.sign(at))
+    if (axis !== along) return
+    const isFar = Math.abs(at) > (along === 'x' ? pager.clientWidth : pager.clientHeight) / 3
+    // The last page may not have arrived yet, so only the finger tells which way a fast swipe goes.
+    const isFast = Math.abs(speed) > turningSpeed
+    const step = -Math.sign(isFast ? at - from : at)
+    if (!canTurn(step)) {
+      if (isFar) onPulled?.(step)
+    } else if (isFast ? speed * (at - from) > 0 : isFar) onTurn(step)
   }
   return { onPointerDown: begin, onPointerMove: move, onPointerUp: end, onPointerCancel: end }
 }

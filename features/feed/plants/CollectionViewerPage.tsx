@@ -29,12 +29,14 @@ import { PlantPagePhotos } from './PlantPagePhotos.tsx'
 interface CollectionViewerPageProps {
   entry: FlowFeedEntry
   isCurrent: boolean
+  onZoomed(isZoomed: boolean): void
 }
 
 /** Somebody's plant on the whole screen. */
 export const CollectionViewerPage = observer(function CollectionViewerPage({
   entry: { plant: record, user: owner },
   isCurrent,
+  onZoomed,
 }: CollectionViewerPageProps) {
   const plant = plantCounters.over(record)
   const { photos = [] } = plant
@@ -77,8 +79,9 @@ export const CollectionViewerPage = observer(function CollectionViewerPage({
         isCurrent={isCurrent}
         covers={covers}
         shown={shown}
-        onTurned={setShown}
+        onTurn={setShown}
         onDoubleTap={tapTwice}
+        onZoomed={onZoomed}
       />
       <div className="pointer-events-none absolute inset-x-0 top-0 h-120 bg-linear-to-b from-black/30 to-transparent" />
       <div className="pointer-events-none absolute inset-x-0 bottom-0 h-400 bg-linear-to-t from-black/50 to-transparent" />

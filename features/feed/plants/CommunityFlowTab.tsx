@@ -11,7 +11,7 @@ export const CommunityFlowTab = observer(function CommunityFlowTab({ model }: { 
     shell.barOff = true
     return () => void (shell.barOff = false)
   }, [])
-  return <PlantPager list={model.list} entryOf={itself} onRefresh={() => model.list.refresh()} />
+  return <PlantPager list={model.list} entryOf={itself} canRefresh />
 })
 
 const itself = (entry: FlowFeedEntry) => entry

@@ -1,19 +1,22 @@
-import { useEffect, useLayoutEffect, useRef, type UIEvent } from 'react'
+import { useEffect, useRef, useState, type CSSProperties, type ReactNode } from 'react'
 import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
 import type { Plant, PlantPhoto } from '../../../model/plant.ts'
 import { makeZoomable } from '../../../ui/pictures/makeZoomable.ts'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
+import { useSwipes } from '../../../ui/pictures/useSwipes.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 
 interface PlantPagePhotosProps {
   plant: Plant
-  /** The other photos are there only while the page is. */
+  /** The photos beside the shown one are there only while the page is. */
   isCurrent: boolean
   /** Photos fill the page; else they are seen whole. */
   covers: boolean
   shown: number
-  onTurned(index: number): void
+  onTurn(index: number): void
   onDoubleTap(point: { x: number; y: number }): void
+  /** While a photo is enlarged, a finger moves it and turns no page. */
+  onZoomed(isZoomed: boolean): void
 }
 
 /** The photos of a plant side by side, each as large as the page. */
@@ -22,27 +25,32 @@ export function PlantPagePhotos({
   isCurrent,
   covers,
   shown,
-  onTurned,
+  onTurn,
   onDoubleTap,
+  onZoomed,
 }: PlantPagePhotosProps) {
-  const strip = useRef<HTMLDivElement>(null)
   const { photos = [] } = plant
-  const start = useRef(shown)
-  useLayoutEffect(() => {
-    strip.current!.scrollLeft = start.current * strip.current!.clientWidth
-  }, [])
-  const turn = ({ currentTarget: { scrollLeft, clientWidth } }: UIEvent) => {
-    const next = Math.round(scrollLeft / clientWidth)
-    if (next !== shown) onTurned((start.current = next))
+  const [isZoomed, setZoomed] = useState(false)
+  const zoom = (next: boolean) => {
+    if (next === isZoomed) return
+    setZoomed(next)
+    onZoomed(next)
   }
+  const pager = useSwipes({
+    isActive: !isZoomed,
+    turns: shown,
+    canTurn: step => photos[shown + step] !== undefined,
+    onTurn: step => onTurn(shown + step),
+  })
+  const area = { onDoubleTap, onZoomed: zoom }
   return (
     <div
-      ref={strip}
-      onScroll={turn}
-      className="absolute inset-0 flex snap-x snap-mandatory [scrollbar-width:none] overflow-x-auto overscroll-x-contain"
+      {...pager}
+      style={{ '--turns': shown } as CSSProperties}
+      className="absolute inset-0 translate-x-[calc(var(--turns)*-100%+var(--x,0px))] transition-[translate] duration-300 ease-out-cubic"
     >
       {photos.length === 0 && (
-        <ZoomArea isActive={isCurrent} onDoubleTap={onDoubleTap}>
+        <ZoomArea isActive={isCurrent} {...area}>
           <p
             aria-hidden
             className="grid size-full place-items-center bg-pak_GrayLight01StaticColor px-40 text-center font-bold wrap-anywhere whitespace-pre-line text-pak_BlackDarkStatic01Color/15 type-34"
@@ -51,18 +59,21 @@ export function PlantPagePhotos({
           </p>
         </ZoomArea>
       )}
-      {photos.map((photo, index) => (
-        <div key={photo.photo_id ?? index} className="relative w-full shrink-0 snap-start snap-always">
-          {(isCurrent || index === shown) && (
-            <>
+      {photos.map(
+        (photo, index) =>
+          (index === shown || (isCurrent && Math.abs(index - shown) === 1)) && (
+            <div
+              key={photo.photo_id ?? index}
+              style={{ left: `${index * 100}%` }}
+              className="absolute inset-y-0 w-full overflow-hidden"
+            >
               {!covers && <BlurredGround photo={photo} />}
-              <ZoomArea isActive={isCurrent && index === shown} onDoubleTap={onDoubleTap}>
+              <ZoomArea isActive={isCurrent && index === shown} {...area}>
                 <PagePhoto photo={photo} isWhole={!covers} />
               </ZoomArea>
-            </>
-          )}
-        </div>
-      ))}
+            </div>
+          ),
+      )}
     </div>
   )
 }
@@ -79,38 +90,36 @@ const PagePhoto = ({ photo, isWhole }: { photo: PlantPhoto; isWhole: boolean }) 
   />
 )
 
-/** Around a photo that is seen whole. Drawn small, a blur costs little. */
+/** Around a photo that is seen whole. Drawn small, a blur costs little; beyond the page it may end. */
 const BlurredGround = ({ photo }: { photo: PlantPhoto }) => (
-  <div className="absolute inset-0 overflow-hidden">
-    <Picture
-      address={photo.photo_url_small}
-      alt=""
-      // Wider than the page, whose edges would else darken.
-      className="-top-[5%]! -left-[5%]! absolute! size-[14%] origin-top-left scale-800 blur-[3px]"
-    />
+  <>
+    <div className="absolute -top-[6%] -left-[6%] size-[14%] origin-top-left scale-800 blur-[3px]">
+      <Picture address={photo.photo_url_small} alt="" className="size-full" />
+    </div>
     <div className="absolute inset-0 bg-black/25" />
-  </div>
+  </>
 )
 
-function ZoomArea({
-  isActive,
-  onDoubleTap,
-  children,
-}: Pick<PlantPagePhotosProps, 'onDoubleTap'> & { isActive: boolean; children: React.ReactNode }) {
+interface ZoomAreaProps extends Pick<PlantPagePhotosProps, 'onDoubleTap' | 'onZoomed'> {
+  isActive: boolean
+  children: ReactNode
+}
+
+function ZoomArea({ isActive, onDoubleTap, onZoomed, children }: ZoomAreaProps) {
   const area = useRef<HTMLDivElement>(null)
   const picture = useRef<HTMLDivElement>(null)
-  const tapTwice = useRef(onDoubleTap)
-  useEffect(() => void (tapTwice.current = onDoubleTap))
+  const latest = useRef({ onDoubleTap, onZoomed })
+  useEffect(() => void (latest.current = { onDoubleTap, onZoomed }))
   useEffect(() => {
     if (!isActive) return
     return makeZoomable(area.current!, picture.current!, {
       largestScale: 3,
-      isScrolled: true,
-      onDoubleTap: point => tapTwice.current(point),
+      onDoubleTap: point => latest.current.onDoubleTap(point),
+      onChanged: ({ scale }) => latest.current.onZoomed(scale > 1.01),
     }).stop
   }, [isActive])
   return (
-    <div ref={area} className="absolute inset-0 overflow-hidden select-none">
+    <div ref={area} className="absolute inset-0 touch-none overflow-hidden select-none">
       <div
         ref={picture}
         className="pointer-events-none size-full origin-top-left transition-transform duration-300 ease-out-cubic"

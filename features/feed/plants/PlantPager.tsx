@@ -1,13 +1,23 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useRef, useState, type ReactNode } from 'react'
+import {
+  useEffect,
+  useRef,
+  useState,
+  type CSSProperties,
+  type KeyboardEvent,
+  type ReactNode,
+  type WheelEvent,
+} from 'react'
 import type { FlowFeedEntry } from '../../../model/feed.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
-import type { PagedList } from '../../../services/PagedList.ts'
+import { impact } from '../../../platform/haptics.ts'
 import { imageSource } from '../../../services/images.ts'
-import { PullToRefresh } from '../../../ui/lists/PullToRefresh.tsx'
+import type { PagedList } from '../../../services/PagedList.ts'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { HintCard } from '../../../ui/page/HintCard.tsx'
 import { RetryPlaceholder } from '../../../ui/page/placeholders.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
+import { useSwipes } from '../../../ui/pictures/useSwipes.ts'
 import { CollectionViewerPage } from './CollectionViewerPage.tsx'
 
 interface PlantPagerProps<T extends object> {
@@ -19,42 +29,31 @@ interface PlantPagerProps<T extends object> {
   onShown?(index: number): void
   /** The page after the last plant, with the way back to the first. */
   end?(toStart: () => void): ReactNode
-  onRefresh: (() => Promise<unknown>) | null
+  /** Pulling the first page down begins the list anew. */
+  canRefresh?: boolean
 }
 
 /** The same as `observer`, which forgets type parameters. */
 const observed = observer as <C>(component: C) => C
 
-/**
- * Plants on the whole screen, one a page, swiped up and down. Only the shown page and its neighbours exist: with more
- * of them, hurried swipes get lost.
- */
+/** Plants on the whole screen, one a page, swiped up and down. Only the shown page and its neighbours exist. */
 export const PlantPager = observed(function PlantPager<T extends object>({
   list,
   entryOf,
   start = 0,
   onShown,
   end,
-  onRefresh,
+  canRefresh = false,
 }: PlantPagerProps<T>) {
-  const area = useRef<HTMLDivElement>(null)
-  const [current, setCurrent] = useState(start)
+  const [wanted, setCurrent] = useState(start)
+  const [isZoomed, setZoomed] = useState(false)
+  const [isRefreshing, setRefreshing] = useState(false)
+  const lastWheel = useRef(0)
   const { ids, failure, isLoading, isComplete } = list
   const count = ids.length
   const hasEnd = !isComplete || failure !== undefined || end !== undefined
-  const pages = count + Number(hasEnd)
+  const current = Math.min(wanted, Math.max(count + Number(hasEnd) - 1, 0))
 
-  // A page that was covered may have forgotten where it was.
-  const place = useRef(current)
-  useLayoutEffect(() => {
-    area.current!.scrollTop = place.current * area.current!.clientHeight
-  }, [])
-  useEffect(() => {
-    const { current: pager } = area
-    const turn = () => setCurrent((place.current = Math.round(pager!.scrollTop / pager!.clientHeight)))
-    pager!.addEventListener('scroll', turn, { passive: true })
-    return () => pager!.removeEventListener('scroll', turn)
-  }, [])
   useEffect(() => {
     if (current < count) onShown?.(current)
   }, [current, count, onShown])
@@ -62,67 +61,111 @@ export const PlantPager = observed(function PlantPager<T extends object>({
     if (current >= count - 3 && !isLoading && !failure) void list.more()
   }, [list, current, count, isLoading, failure])
   useEffect(() => {
-    for (const id of ids.slice(current + 1, current + 3)) {
-      const photo = mainPhoto(entryOf(list.get(id)!).plant)
-      if (photo?.photo_url) loadAhead(photo.photo_url)
-    }
+    for (const id of ids.slice(current + 1, current + 3)) loadAhead(entryOf(list.get(id)!))
   }, [list, ids, current, entryOf])
 
-  const toStart = () => area.current!.scrollTo({ top: 0, behavior: 'smooth' })
+  const canTurn = (step: number) => {
+    const next = current + step
+    return next >= 0 && next < count + Number(hasEnd)
+  }
+  const turn = (step: number) => {
+    if (canTurn(step)) setCurrent(current + step)
+  }
+  const refresh = async () => {
+    if (!canRefresh || isRefreshing) return
+    impact('medium')
+    setRefreshing(true)
+    await list.refresh()
+    setRefreshing(false)
+    if (list.isOutdated) tellFailure({ status: 'error' })
+  }
+  const pager = useSwipes({
+    along: 'y',
+    isActive: !isZoomed,
+    turns: current,
+    canTurn,
+    onTurn: turn,
+    onPulled: step => void (step < 0 && refresh()),
+  })
+  const pressKey = (event: KeyboardEvent) => {
+    const step = { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 }[event.key]
+    if (step) turn(step)
+  }
+  const turnWheel = ({ deltaY, timeStamp }: WheelEvent) => {
+    // One turn of it comes as many events.
+    if (timeStamp - lastWheel.current > 150) turn(Math.sign(deltaY))
+    lastWheel.current = timeStamp
+  }
   return (
-    <div className="absolute inset-0 bg-black">
-      <PullToRefresh
-        ref={area}
-        onRefresh={onRefresh}
-        areaClassName="@container-size snap-y snap-mandatory [scrollbar-width:none]"
-      >
-        <div className="relative" style={{ height: `${pages * 100}cqh` }}>
-          {[current - 1, current, current + 1].map(
-            index =>
-              index >= 0 &&
-              index < pages && (
-                <div
-                  key={ids[index] ?? 'end'}
-                  style={{ top: `${index * 100}cqh` }}
-                  className="absolute inset-x-0 h-[100cqh] snap-start snap-always"
-                >
-                  {index < count ? (
-                    <Page list={list} id={ids[index]!} entryOf={entryOf} isCurrent={index === current} />
-                  ) : failure ? (
-                    <div className="h-full bg-pak_GrayLight01Color">
-                      <RetryPlaceholder onRetry={() => list.more()} />
-                    </div>
-                  ) : isComplete ? (
-                    end?.(toStart)
-                  ) : (
-                    <ProgressSpinner className="absolute inset-0 m-auto size-24 text-white" />
-                  )}
-                </div>
-              ),
-          )}
-        </div>
-      </PullToRefresh>
-      {count > 0 && (
-        <HintCard
-          type="showHintPhotoResizeClosed"
-          className="absolute! inset-x-15 bottom-[calc(max(var(--inset-bottom),16px)+var(--spacing)*70)]"
-        />
+    <section
+      tabIndex={-1}
+      data-autofocus
+      onKeyDown={pressKey}
+      onWheel={turnWheel}
+      className="absolute inset-0 touch-none overflow-hidden bg-black outline-none"
+    >
+      {canRefresh && (
+        <ProgressSpinner className="absolute inset-x-0 top-[calc(var(--inset-top)+40px)] mx-auto size-24 text-white" />
       )}
-    </div>
+      <div
+        {...pager}
+        style={{ '--turns': current } as CSSProperties}
+        className={`absolute inset-0 translate-y-[calc(var(--turns)*-100%+var(--y,var(--rest)))] transition-[translate] duration-300 ease-out-cubic ${isRefreshing ? '[--rest:100px]' : '[--rest:0px]'}`}
+      >
+        {[current - 1, current, current + 1].map(
+          index =>
+            index >= 0 &&
+            index < count + Number(hasEnd) && (
+              <div
+                key={ids[index] ?? 'end'}
+                inert={index !== current}
+                style={{ top: `${index * 100}%` }}
+                className="absolute inset-x-0 h-full bg-black"
+              >
+                {index < count ? (
+                  <Page
+                    list={list}
+                    id={ids[index]!}
+                    entryOf={entryOf}
+                    isCurrent={index === current}
+                    onZoomed={setZoomed}
+                  />
+                ) : failure ? (
+                  <div className="h-full bg-pak_GrayLight01Color">
+                    <RetryPlaceholder onRetry={() => list.more()} />
+                  </div>
+                ) : isComplete ? (
+                  end?.(() => setCurrent(0))
+                ) : (
+                  <ProgressSpinner className="absolute inset-0 m-auto size-24 text-white" />
+                )}
+              </div>
+            ),
+        )}
+      </div>
+      {count > 0 && (
+        <div className="absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),16px)+var(--spacing)*70)]">
+          <HintCard type="showHintPhotoResizeClosed" />
+        </div>
+      )}
+    </section>
   )
 })
 
-const Page = observed(function Page<T extends object>({
-  list,
-  id,
-  entryOf,
-  isCurrent,
-}: Pick<PlantPagerProps<T>, 'list' | 'entryOf'> & { id: number | string; isCurrent: boolean }) {
+interface PageProps<T extends object> extends Pick<PlantPagerProps<T>, 'list' | 'entryOf'> {
+  id: number | string
+  isCurrent: boolean
+  onZoomed(isZoomed: boolean): void
+}
+
+const Page = observed(function Page<T extends object>({ list, id, entryOf, ...page }: PageProps<T>) {
   const item = list.get(id)
-  return item && <CollectionViewerPage entry={entryOf(item)} isCurrent={isCurrent} />
+  return item && <CollectionViewerPage entry={entryOf(item)} {...page} />
 })
 
-function loadAhead(address: string) {
+function loadAhead({ plant }: FlowFeedEntry) {
+  const address = mainPhoto(plant)?.photo_url
+  if (!address) return
   const image = new Image()
   // As the page will ask for it, or it would load twice.
   image.crossOrigin = 'anonymous'

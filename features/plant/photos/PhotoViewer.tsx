@@ -13,7 +13,7 @@ import Event from '~icons/material-symbols/event-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import Clock from '~icons/material-symbols/schedule-rounded'
 import { unixToDateText } from '../../../model/dates.ts'
-import { open, type Screen } from '../../../ui/navigation/navigation.ts'
+import { goBack, open, type Screen } from '../../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { HiddenPhotoBadge } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -66,6 +66,7 @@ export default observer(function PhotoViewer({
     turns: place.turns,
     canTurn: step => photos[current + step] !== undefined,
     onTurn: turn,
+    onThrown: () => void goBack(),
   })
   const pressKey = ({ key }: KeyboardEvent) => {
     if (key === 'ArrowLeft') turn(-1)

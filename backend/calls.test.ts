@@ -135,6 +135,20 @@ test('a request that arrives again gets its first answer and changes nothing, al
   expect(countWishes()).toBe(before + 3)
 })
 
+test('a request may arrive again for a week', async () => {
+  const headers = { 'Idempotency-Key': randomUUID() }
+  const before = countWishes()
+  for (const [days, wishes] of [
+    [0, 1],
+    [6, 1],
+    [2, 2],
+  ] as const) {
+    vi.setSystemTime(Date.now() + days * 86_400_000)
+    await signIn('Slow')('POST wishes-for-tests', {}, headers)
+    expect(countWishes(), `after ${days} more days`).toBe(before + wishes)
+  }
+})
+
 test('a refused call leaves nothing behind and may be sent again', async () => {
   const mira = signIn('Refused')
   const before = countWishes()

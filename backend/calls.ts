@@ -189,7 +189,8 @@ function remember(request: Request, result: object | void): Answer {
   const isNew = result instanceof Created
   const answer = { status: isNew ? 201 : 200, body: JSON.stringify(isNew ? result.body : (result ?? {})) }
   const now = nowUnixSeconds()
-  run('DELETE FROM answers WHERE created_at < ?', now - 86_400)
+  // A form that goes on days later must not make its plant twice.
+  run('DELETE FROM answers WHERE created_at < ?', now - 7 * 86_400)
   // Whoever has just deleted his account leaves no answer either.
   if (request.key && (request.user === null || findUser(request.user))) {
     run(

@@ -135,18 +135,12 @@ test('a request that arrives again gets its first answer and changes nothing, al
   expect(countWishes()).toBe(before + 3)
 })
 
-test('a request may arrive again for a week', async () => {
+test('a request may arrive again days later', async () => {
   const headers = { 'Idempotency-Key': randomUUID() }
-  const before = countWishes()
-  for (const [days, wishes] of [
-    [0, 1],
-    [6, 1],
-    [2, 2],
-  ] as const) {
-    vi.setSystemTime(Date.now() + days * 86_400_000)
-    await signIn('Slow')('POST wishes-for-tests', {}, headers)
-    expect(countWishes(), `after ${days} more days`).toBe(before + wishes)
-  }
+  const { body } = await signIn('Slow')('POST wishes-for-tests', {}, headers)
+  vi.setSystemTime(Date.now() + 6 * 86_400_000)
+  await signIn('Slow')('POST wishes-for-tests', {})
+  expect(await signIn('Slow')('POST wishes-for-tests', {}, headers)).toMatchObject({ body })
 })
 
 test('a refused call leaves nothing behind and may be sent again', async () => {

@@ -22,14 +22,21 @@ export async function startBackend(given: Partial<Settings>): Promise<Backend> {
   applySettings(given)
   openData(settings.data)
   try {
-    if (settings.demo && isUntouched()) {
-      console.log('Drawing the demo community …')
-      await fillDemo()
-    }
-    const server = createServer(getRequestListener(site().fetch))
+    const answer = getRequestListener(site().fetch)
+    const ready = Promise.withResolvers<void>()
+    const server = createServer((...asked) => void ready.promise.then(() => answer(...asked)))
     // A request that meets a connection just as it closes is lost. Five seconds, as is usual, are a pause between two taps.
     server.keepAliveTimeout = 60_000
     await listen(server)
+    if (settings.demo && isUntouched()) {
+      console.log('Drawing the demo community …')
+      // Its people link to their plants, so it needs the address.
+      await fillDemo().catch(error => {
+        server.close()
+        throw error
+      })
+    }
+    ready.resolve()
     const stopReminders = startReminders()
     let closed: Promise<void> | undefined
     return {

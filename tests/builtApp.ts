@@ -17,9 +17,11 @@ export default async function prepare() {
 }
 
 async function fill(data: string) {
-  applySettings({ data })
+  applySettings({ data, address: 'http://127.0.0.1:8080' })
   openData(data)
   // Small pictures are drawn sooner.
-  await fillDemo(drawing => drawPicture(drawing.replace('<svg', '<svg width="240" height="300"')))
+  const smaller = (box: string, width: string, height: string) =>
+    `${box} width="${Number(width) / 4}" height="${Number(height) / 4}"`
+  await fillDemo(drawing => drawPicture(drawing.replace(/viewBox="0 0 (\d+) (\d+)"/, smaller)))
   closeDatabase()
 }

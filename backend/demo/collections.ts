@@ -75,7 +75,7 @@ function tellPlant(story: Story, owner: Name, plant: Specimen) {
   if (analysis) {
     const { ago, question } = analysis
     story.tell(owner, ago, (user, now) => analyse(user, story.find(name), { language: 'en' }, now))
-    story.tell(owner, ago, (user, now) => ask(user, story.find(name), { question }, now))
+    if (question) story.tell(owner, ago, (user, now) => ask(user, story.find(name), { question }, now))
   }
   if (archived) {
     story.tell(owner, archived, (user, now) => changePlant(user, story.find(name), { is_active: false }, now))

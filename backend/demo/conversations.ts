@@ -1,6 +1,7 @@
 import { addPostImage, bookmarkPost, createPost, likePost, pinPost } from '../api/posts.ts'
 import { addComment, findSubject, type Subject } from '../comments.ts'
 import { update } from '../database.ts'
+import { settings } from '../settings.ts'
 import { plantName } from './collections.ts'
 import { posts, type Remark } from './community/posts.ts'
 import { talks } from './community/talks.ts'
@@ -17,7 +18,7 @@ function tellPost(story: Story, name: string, post: (typeof posts)[number]) {
   const { by, ago, type, text, language, english, photos = [], plants = [], ad, likes, remarks = [] } = post
   story.tell(by, ago, (user, now) => {
     const input = {
-      text_content: text,
+      text_content: withLinks(story, text),
       post_type: type,
       attached_plant_ids: plants.map(plant => story.find(plantName(by, plant))),
       attached_market_ad_id: ad && story.find(ad),
@@ -40,6 +41,10 @@ function tellPost(story: Story, name: string, post: (typeof posts)[number]) {
   tellRemarks(story, 'post', name, ago, remarks)
 }
 
+/** People copy the address of a plant from the app. */
+const withLinks = (story: Story, text: string) =>
+  text.replace(/\[(.+?)\]/g, (_, plant) => `${settings.publicUrl ?? settings.address}/p/${story.find(plant)}`)
+
 /** People talk one after the other, for three days at most. Who answers means whoever spoke before him. */
 function tellRemarks(story: Story, kind: Subject['kind'], subject: string, since: number, remarks: Remark[]) {
   const said = remarks.flatMap(([by, text, ...answers]) => [
@@ -50,7 +55,7 @@ function tellRemarks(story: Story, kind: Subject['kind'], subject: string, since
   for (const [index, { by, text, isAnswer }] of said.entries()) {
     story.tell(by, since - pause * (index + 1), (user, now) => {
       const body = {
-        text_content: text,
+        text_content: withLinks(story, text),
         parent_id: isAnswer ? story.find(`remark ${index - 1} on ${subject}`) : null,
       }
       const id = addComment(user, findSubject(user, kind, story.find(subject)), body, now)

@@ -13,6 +13,14 @@ test.each(plantKinds)('%s is drawn whole in every view', async plant => {
   for (let seed = 0; seed < 28; seed++) {
     expect(plantDrawing(seed, { plant, variegated: seed % 2 === 1 })).not.toMatch(/NaN|undefined|Infinity/)
   }
-  const { width, height } = await sharp(Buffer.from(plantDrawing(5, { plant }))).metadata()
-  expect([width, height]).toEqual([960, 1200])
+  for (const [format, ...size] of [
+    [undefined, 960, 1200],
+    ['square', 960, 960],
+    ['wide', 1200, 800],
+  ] as const) {
+    const drawing = plantDrawing(5, { plant, format })
+    expect(drawing).not.toMatch(/NaN|undefined|Infinity/)
+    const { width, height } = await sharp(Buffer.from(drawing)).metadata()
+    expect([width, height], format).toEqual(size)
+  }
 })

@@ -29,12 +29,24 @@ const nearness: Record<PlantKind, number> = {
   anthurium: 1.3,
 }
 
+/** Photos that aren't upright: their size, how much of the room is in them, and where plants stand, from the middle. */
+const formats = {
+  square: { width: 960, height: 960, scale: 1, places: [0] },
+  wide: { width: 1200, height: 800, scale: 1.25, places: [-490, 490, 0] },
+}
+export type Format = keyof typeof formats
+
 /** A picture that stands for a photo of a plant, 960 × 1200; the same seed gives the same picture. */
 export function plantDrawing(
   seed: number,
-  { plant, variegated = false }: { plant?: PlantKind; variegated?: boolean } = {},
+  {
+    plant,
+    variegated = false,
+    format,
+  }: { plant?: PlantKind; variegated?: boolean; format?: Format | undefined } = {},
 ) {
   const dice = diceFrom(seed)
+  if (plant && format) return groupDrawing(plant, dice, format)
   // Steps without a common divisor, so that neighbours differ in plant and in place.
   const kind = plant ?? at(plantKinds, seed * 5)
   const leafKind = leafKinds.find(each => each === kind)
@@ -66,6 +78,24 @@ function potted(kind: PlantKind, seed: number, dice: Dice, variegated: boolean) 
   const left = within(480 - x * near + dice.between(-40, 40), 960 * (1 - near), 0)
   const top = within((trailing.has(kind) ? ground * 0.94 : 1070) - ground * near, 1200 * (1 - near), 0)
   return svg`<g transform="translate(${left} ${top})scale(${near})">${back}${shade ? shadow : ''}${cords ? '' : beside(dice, x, ground)}<g transform="translate(${x} ${mouth})">${behind}</g>${standing(vessel, x, ground, cords ? 0 : 0.16)}${cords}<g transform="translate(${x} ${mouth})">${before}</g></g>`
+}
+
+/** A plant in its room; in a wide picture with another one to each side. */
+function groupDrawing(kind: PlantKind, dice: Dice, format: Format) {
+  const { width, height, scale, places } = formats[format]
+  const { back, ground, shade } = roomFor(trailing.has(kind) ? 'shelf' : dice.pick(['table', 'shelf']), dice)
+  const others = Math.floor(dice.between(0, potPlants.length))
+  const plants = places.map((place, index) => {
+    const { behind, before = '' } = grow(place ? at(potPlants, others + index * 3) : kind, dice, false)
+    const vessel = pot(dice, `pot-${index}`)
+    const x = 960 + place + dice.between(-24, 24)
+    const mouth = ground - vessel.height
+    return svg`<g transform="translate(${x + 64} ${mouth + 34})" opacity="${shade}">${inOneColour(behind)}</g><g transform="translate(${x} ${mouth})">${behind}</g>${standing(vessel, x, ground)}<g transform="translate(${x} ${mouth})">${before}</g>`
+  })
+  const left = 960 - (width * scale) / 2
+  const top = Math.max(0, ground + 110 - height * scale)
+  // Twice as wide as for one plant, the room repeats itself.
+  return svg`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}"><g transform="scale(${1 / scale})translate(${-left} ${-top})">${back}<g transform="translate(960)">${back}</g>${plants.join('')}</g></svg>`
 }
 
 const within = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value))

@@ -22,18 +22,17 @@ describe('the community has', () => {
   beforeAll(() => fill(drawings))
 
   const mira = "(SELECT id FROM users WHERE username = 'Mira Fernwood')"
+  const said = '(SELECT text_content FROM posts UNION ALL SELECT text_content FROM comments)'
   const photosOf = (thing: string) => `(SELECT count(*) FROM photos WHERE ${thing})`
   test.each([
-    [12, 'people', 'SELECT id FROM users'],
+    [17, 'people', 'SELECT id FROM users'],
     [1, 'of them private', 'SELECT id FROM users WHERE NOT is_public AND ban IS NULL'],
     [1, 'blocked', "SELECT id FROM users WHERE ban = 'blocked'"],
-    [
-      2,
-      'shops in two countries',
-      "SELECT DISTINCT preferences ->> '$.app.timezone' FROM users WHERE is_shop",
-    ],
+    [6, 'shops', 'SELECT id FROM users WHERE is_shop'],
+    [5, 'countries with shops', "SELECT DISTINCT preferences ->> '$.app.timezone' FROM users WHERE is_shop"],
+    [1, 'shop with two pages of plants', 'SELECT 1 FROM plants GROUP BY user_id HAVING count(*) = 35'],
 
-    [36, 'plants of Mira', `SELECT id FROM plants WHERE user_id = ${mira}`],
+    [38, 'plants of Mira', `SELECT id FROM plants WHERE user_id = ${mira}`],
     [3, 'of them archived', `SELECT id FROM plants WHERE user_id = ${mira} AND NOT is_active`],
     [5, 'variegated', `SELECT id FROM plants WHERE user_id = ${mira} AND is_variegated`],
     [
@@ -52,12 +51,13 @@ describe('the community has', () => {
       `SELECT id FROM plants WHERE user_id = ${mira} AND ${photosOf('plant_id = plants.id')} = 8`,
     ],
     [1, 'hidden photo', 'SELECT id FROM photos WHERE is_private'],
-    [88, 'plants of others', `SELECT id FROM plants WHERE user_id <> ${mira}`],
+    [137, 'plants of others', `SELECT id FROM plants WHERE user_id <> ${mira}`],
 
     [4, 'kinds of care', 'SELECT DISTINCT kind FROM schedules'],
     [2, 'types of schedules', 'SELECT DISTINCT type FROM schedules'],
     [3, 'albums', 'SELECT id FROM albums'],
     [2, 'of them with plants', 'SELECT DISTINCT album_id FROM album_plants'],
+    [3, 'judgements', 'SELECT DISTINCT status FROM analyses'],
     [1, 'analysis with a question', 'SELECT DISTINCT plant_id FROM analyses JOIN questions USING (plant_id)'],
 
     [8, 'wishes of Mira', `SELECT id FROM wishes WHERE user_id = ${mira}`],
@@ -70,14 +70,15 @@ describe('the community has', () => {
       `SELECT 1 FROM wishes JOIN plants ON plants.id = source_plant_id WHERE wishes.user_id = ${mira} AND NOT is_active`,
     ],
 
-    [26, 'ads of others', `SELECT id FROM ads WHERE user_id <> ${mira}`],
+    [29, 'ads of others', `SELECT id FROM ads WHERE user_id <> ${mira}`],
     [3, 'of Mira', `SELECT id FROM ads WHERE user_id = ${mira}`],
     [4, 'currencies', 'SELECT DISTINCT currency FROM ads'],
     [7, 'kinds of goods', 'SELECT DISTINCT product_type FROM ads'],
     [2, 'kinds of deals', 'SELECT DISTINCT deal_type FROM ads'],
+    [1, 'changed ad', 'SELECT id FROM ads WHERE updated_at > created_at'],
     [2, 'saved ads', `SELECT ad_id FROM favorites WHERE user_id = ${mira}`],
 
-    [45, 'posts within a month', "SELECT id FROM posts WHERE created_at > unixepoch('now', '-30 days')"],
+    [48, 'posts within a month', "SELECT id FROM posts WHERE created_at > unixepoch('now', '-30 days')"],
     [3, 'of Mira', `SELECT id FROM posts WHERE user_id = ${mira}`],
     [3, 'types', 'SELECT DISTINCT post_type FROM posts'],
     [
@@ -85,6 +86,7 @@ describe('the community has', () => {
       'numbers of photos, from none to four',
       `SELECT DISTINCT ${photosOf('post_id = posts.id')} FROM posts`,
     ],
+    [2, 'long posts', 'SELECT id FROM posts WHERE length(text_content) > 750'],
     [1, 'pinned post', 'SELECT id FROM posts WHERE is_pinned'],
     [1, 'in German', "SELECT id FROM posts WHERE source_lang = 'de' AND translations ->> '$.en' <> ''"],
     [4, 'saved posts', `SELECT post_id FROM bookmarks WHERE user_id = ${mira}`],
@@ -96,9 +98,15 @@ describe('the community has', () => {
     ],
     [
       1,
-      'thread of 22 answers',
-      'SELECT 1 FROM comments GROUP BY parent_id HAVING parent_id AND count(*) = 22',
+      'post with 25 comments',
+      'SELECT 1 FROM comments WHERE parent_id IS NULL GROUP BY post_id HAVING post_id AND count(*) = 25',
     ],
+    [
+      2,
+      'threads of more than a page',
+      'SELECT 1 FROM comments GROUP BY parent_id HAVING parent_id AND count(*) > 20',
+    ],
+    [2, 'links to plants', `SELECT text_content FROM ${said} WHERE text_content GLOB '*http*/p/[0-9]*'`],
     [8, 'kinds of news', `SELECT DISTINCT event_type FROM notifications WHERE user_id = ${mira}`],
   ])('%i %s', (count, _, sql) => expect(all(sql)).toHaveLength(count))
 
@@ -109,7 +117,7 @@ test('two starts at the same time make one community, and leave the pictures tha
   const photo = join(data, 'pictures', `${'a'.repeat(32)}.jpg`)
   writeFileSync(photo, 'Of a database that will come back')
   await Promise.all([fill(), fill()])
-  expect(all('SELECT id FROM users')).toHaveLength(12)
+  expect(all('SELECT id FROM users')).toHaveLength(17)
   expect(existsSync(photo)).toBe(true)
 })
 

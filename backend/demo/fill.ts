@@ -7,20 +7,24 @@ import { tellCollections, tellWishes } from './collections.ts'
 import { tellConversations } from './conversations.ts'
 import { plantDrawing } from './drawings.ts'
 import { tellMarket } from './market.ts'
-import { judge, moveIn, tellFollows } from './people.ts'
+import { judge, moveIn, tellAvatars, tellFollows } from './people.ts'
 import { Story } from './story.ts'
 
 /** Brings a community to life through the functions that the calls use. All of it is there, or nothing. */
 export async function fillDemo(draw = drawPicture): Promise<void> {
   const story = new Story(nowUnixSeconds())
-  for (const tell of [tellCollections, tellWishes, tellMarket, tellConversations, tellFollows]) tell(story)
+  for (const tell of [tellAvatars, tellCollections, tellWishes, tellMarket, tellConversations, tellFollows])
+    tell(story)
   // As in life, what came later has the higher id.
   const happenings = story.happenings.toSorted((a, b) => a.time - b.time)
   const pictures = await Promise.all(
     happenings.map(({ photo }) => {
       if (!photo) return undefined
       const [plant, seed, look] = photo
-      return draw(plantDrawing(seed, { plant, variegated: look === 'variegated' }))
+      const isVariegated = look === 'variegated'
+      return draw(
+        plantDrawing(seed, { plant, variegated: isVariegated, format: isVariegated ? undefined : look }),
+      )
     }),
   )
   transaction(() => {

@@ -1,4 +1,4 @@
-import { addAd, addAdPhoto, saveAd } from '../api/market.ts'
+import { addAd, addAdPhoto, changeAd, saveAd } from '../api/market.ts'
 import { update } from '../database.ts'
 import { plantName } from './collections.ts'
 import { ads } from './community/ads.ts'
@@ -6,7 +6,7 @@ import { people } from './community/people.ts'
 import type { Story } from './story.ts'
 
 export function tellMarket(story: Story): void {
-  for (const { by, ago, deal, kind, title, text, price, plant, photos = [], views, ...ad } of ads) {
+  for (const { by, ago, deal, kind, title, text, price, reduced, plant, photos = [], views, ...ad } of ads) {
     const { lives, currency } = people[by]
     const [location_lat, location_lon] = ad.hides_place ? [] : lives
     story.tell(by, ago, (user, now) => {
@@ -25,6 +25,10 @@ export function tellMarket(story: Story): void {
       story.keep(title, id)
       update('ads', id, { views_count: views })
     })
+    if (reduced) {
+      const { ago, price } = reduced
+      story.tell(by, ago, (user, now) => changeAd(user, story.find(title), { price }, now))
+    }
     for (const photo of photos) {
       story.tell(by, ago, (user, now, picture) => addAdPhoto(user, story.find(title), picture, now), photo)
     }

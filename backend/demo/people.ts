@@ -4,8 +4,9 @@ import { acceptTerms, changeUser } from '../api/users.ts'
 import { update } from '../database.ts'
 import { defaultAvatars } from '../defaultAvatars.ts'
 import { findUser } from '../people.ts'
+import { storePicture } from '../pictures.ts'
 import { accountOf } from '../signIn/accounts.ts'
-import { blocked, followers, hidden, people, shops, type Name } from './community/people.ts'
+import { blocked, featured, followers, hidden, people, shops, type Name } from './community/people.ts'
 import type { Story } from './story.ts'
 
 const names = Object.keys(people) as Name[]
@@ -21,8 +22,21 @@ export function moveIn(story: Story): void {
     const preferences = { profile: { about, bg_color: colour }, app: { currency, timezone }, contacts }
     acceptTerms(id, since)
     changeUser(findUser(id)!, { is_public: name !== hidden, preferences }, since)
-    if (avatar) chooseAvatar(findUser(id)!, defaultAvatars[avatar - 1])
+    if (typeof avatar === 'number') chooseAvatar(findUser(id)!, defaultAvatars[avatar - 1])
     story.keep(name, id)
+  }
+}
+
+export function tellAvatars(story: Story): void {
+  for (const name of names) {
+    const { avatar, joined } = people[name]
+    if (typeof avatar !== 'object') continue
+    story.tell(
+      name,
+      joined,
+      (user, _, picture) => update('users', user.id, { avatar: storePicture(picture) }),
+      avatar,
+    )
   }
 }
 
@@ -36,6 +50,8 @@ export function tellFollows(story: Story): void {
 
 /** What the operator does. */
 export function judge(story: Story): void {
-  for (const shop of shops) update('users', story.find(shop), { is_shop: true })
+  for (const shop of shops) {
+    update('users', story.find(shop), { is_shop: true, is_featured: shop === featured })
+  }
   update('users', story.find(blocked), { ban: 'blocked', is_public: false })
 }

@@ -61,8 +61,8 @@ const decorations: ((colour: string, height: number) => string)[] = [
     ),
 ]
 
-/** A pot whose opening fits the plants; a picture has room for one. */
-export function pot(dice: Dice): Thing & { height: number } {
+/** A pot whose opening fits the plants. Each one in a picture needs an id of its own. */
+export function pot(dice: Dice, id = 'pot'): Thing & { height: number } {
   const [light, base, shadow] = dice.pick(glazes)
   const form = dice.pick(['tapered', 'tapered', 'straight', 'belly', 'bowl'] as const)
   const half = dice.between(104, 122)
@@ -80,7 +80,7 @@ export function pot(dice: Dice): Thing & { height: number } {
   return {
     width: half * 2.3,
     height: height + foot,
-    drawing: svg`${legs}<g transform="translate(0 ${-height - foot})"><clipPath id="pot"><path d="${outlines[form](half, height)}"/></clipPath><g clip-path="url(#pot)"><path d="M-200-10H200V${height}H-200Z" fill="${base}"/><path d="M-200-10H${-half * 0.4}L${-half * 0.3} ${height}H-200Z" fill="${light}"/>${decoration}<path d="M${half * 0.62}-10H200V${height}H${half * 0.42}Q${half * 0.66} ${height * 0.6} ${half * 0.62}-10Z" fill="#232323" opacity=".1"/>${rim && svg`<path d="M-200 30H200V44H-200Z" fill="#232323" opacity=".12"/>`}</g>${rim}</g>`,
+    drawing: svg`${legs}<g transform="translate(0 ${-height - foot})"><clipPath id="${id}"><path d="${outlines[form](half, height)}"/></clipPath><g clip-path="url(#${id})"><path d="M-200-10H200V${height}H-200Z" fill="${base}"/><path d="M-200-10H${-half * 0.4}L${-half * 0.3} ${height}H-200Z" fill="${light}"/>${decoration}<path d="M${half * 0.62}-10H200V${height}H${half * 0.42}Q${half * 0.66} ${height * 0.6} ${half * 0.62}-10Z" fill="#232323" opacity=".1"/>${rim && svg`<path d="M-200 30H200V44H-200Z" fill="#232323" opacity=".12"/>`}</g>${rim}</g>`,
   }
 }
 

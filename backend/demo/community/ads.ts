@@ -10,6 +10,8 @@ interface Ad {
   title: string
   text: string
   price?: string
+  /** Since when it costs less. */
+  reduced?: { ago: number; price: string }
   currency?: CurrencyTypes
   /** Most sellers say where they are. */
   hides_place?: true
@@ -51,6 +53,17 @@ export const ads: Ad[] = [
     ],
     views: 54,
     is_saved: true,
+  },
+  {
+    by: 'Saoirse',
+    ago: 1.3,
+    deal: 'sell',
+    kind: 'cutting_rooted',
+    title: 'Heartleaf philodendron, three in a jam jar',
+    text: 'Rooted, green, easy. The jar says “Rhubarb 2024”, which is not true any more. Pick up in Phibsborough or at the market on Saturday.',
+    price: '6',
+    photos: [['philodendron', 583]],
+    views: 24,
   },
   {
     by: 'Laub',
@@ -114,6 +127,27 @@ export const ads: Ad[] = [
     ],
     views: 203,
     is_saved: true,
+  },
+  {
+    by: 'Saoirse',
+    ago: 7.6,
+    deal: 'buy',
+    kind: 'other',
+    title: 'Wanted: a moss pole that doesn’t lean',
+    text: 'Declan and his pole lean in different directions, and people have begun to take sides. 60 cm or more, used is fine.',
+    price: '10',
+    views: 33,
+  },
+  {
+    by: 'Espina',
+    ago: 7.9,
+    deal: 'sell',
+    kind: 'plant',
+    title: 'Twelve small cacti in a tray, all different',
+    text: 'Five centimetres each, with names on sticks. Children count them, adults rearrange them. Sent dry, water after a week.',
+    price: '32',
+    photos: [['cactus', 584, 'wide']],
+    views: 76,
   },
   {
     by: 'Moss',
@@ -368,6 +402,7 @@ export const ads: Ad[] = [
     title: 'Kentia palm, 1.60 m, for collectors with a van',
     text: 'Twenty years old and easy to live with. Only for pick-up, bring a blanket and a friend.',
     price: '140',
+    reduced: { ago: 4.2, price: '120' },
     photos: [
       ['palm', 279],
       ['palm', 280],

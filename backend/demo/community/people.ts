@@ -1,4 +1,5 @@
 import type { CurrencyTypes } from '../../../model/market.ts'
+import type { Shot } from './specimen.ts'
 
 /** What the files of the community call people. */
 export type Name =
@@ -13,14 +14,19 @@ export type Name =
   | 'Desmond'
   | 'Lotte'
   | 'Ruben'
+  | 'Saoirse'
+  | 'Espina'
+  | 'Patio'
+  | 'Koke'
+  | 'Lantern'
   | 'Deals'
 
 interface Inhabitant {
   username: string
   /** Days since the first sign-in. */
   joined: number
-  /** Number of the ready-made avatar; without one the app shows its own. */
-  avatar?: number
+  /** A photo, or the number of a ready-made avatar; without one the app shows its own. */
+  avatar?: number | Shot
   colour: string
   about?: string
   lives: [lat: number, lon: number]
@@ -157,6 +163,67 @@ export const people: Record<Name, Inhabitant> = {
     timezone: 'Europe/Madrid',
     currency: 'EUR',
   },
+  Saoirse: {
+    username: 'Saoirse Quinn',
+    joined: 95,
+    avatar: 12,
+    colour: 'C9B6E4',
+    about: 'Philodendrons on the north side of the Liffey. I name everything and regret half of it.',
+    lives: [53.361, -6.249],
+    timezone: 'Europe/Dublin',
+    currency: 'EUR',
+    contacts: { contact_text: 'Saturdays at the market, second table from the coffee' },
+  },
+  Espina: {
+    username: 'Vivero Espina',
+    joined: 280,
+    avatar: ['cactus', 501, 'square'],
+    colour: 'E0A98C',
+    about:
+      'Cacti and succulents from seed, under the sun of Almería. We send them dry, in paper, with the spines pointing away from you.',
+    lives: [36.838, -2.459],
+    timezone: 'Europe/Madrid',
+    currency: 'EUR',
+    contacts: {
+      contact_link: 'https://vivero-espina.example.org',
+      contact_text: 'Mornings only, then it is too hot',
+    },
+  },
+  Patio: {
+    username: 'El Patio de Inés',
+    joined: 140,
+    avatar: ['anthurium', 502, 'square'],
+    colour: '5B8DBB',
+    about: 'Forty pots on one wall in Córdoba, and most of them are for sale. The blue ones are not.',
+    lives: [37.885, -4.779],
+    timezone: 'Europe/Madrid',
+    currency: 'EUR',
+    contacts: { contact_text: 'Knock twice, the fountain is loud' },
+  },
+  Koke: {
+    username: 'Koke no Niwa',
+    joined: 230,
+    avatar: ['fern', 503, 'square'],
+    colour: '9DB58F',
+    about:
+      'Ferns, moss and small things in small bowls. A quiet shop in Kyoto. Please talk to the plants, not over them.',
+    lives: [35.011, 135.768],
+    timezone: 'Asia/Tokyo',
+    currency: 'JPY',
+    contacts: { contact_link: 'https://koke-no-niwa.example.org' },
+  },
+  Lantern: {
+    username: 'Little Lantern Plants',
+    joined: 110,
+    avatar: ['pilea', 504, 'square'],
+    colour: 'EFD596',
+    about:
+      'A corner shop in Toronto with more lamps than customers in February, and more customers than chairs in May.',
+    lives: [43.655, -79.414],
+    timezone: 'America/Toronto',
+    currency: 'CAD',
+    contacts: { contact_text: 'Soup on Thursdays' },
+  },
   Deals: {
     username: 'Rare Leaf Deals',
     joined: 45,
@@ -168,8 +235,9 @@ export const people: Record<Name, Inhabitant> = {
   },
 }
 
-/** Whom the operator has marked as a shop, and whom he has blocked. */
-export const shops: Name[] = ['Moss', 'Laub']
+/** Whom the operator has marked as a shop, which of them he recommends, and whom he has blocked. */
+export const shops: Name[] = ['Moss', 'Laub', 'Espina', 'Patio', 'Koke', 'Lantern']
+export const featured: Name = 'Koke'
 export const blocked: Name = 'Deals'
 /** Keeps his collection to himself. */
 export const hidden: Name = 'Ruben'
@@ -200,11 +268,25 @@ export const followers: Partial<Record<Name, Partial<Record<Name, number>>>> = {
     Laub: 0.2,
   },
   Moss: { Priya: 28.8, Mira: 25.3, Jonas: 18.2, Wren: 13.6, Sofia: 7.9, Desmond: 2.4, Aiko: 0.5 },
-  Mira: { Jonas: 37.9, Aiko: 35.2, Sofia: 22.3, Wren: 14.4, Priya: 10.2, Lotte: 5.6, Ruben: 2.7, Moss: 0.4 },
+  Mira: {
+    Saoirse: 61.3,
+    Jonas: 37.9,
+    Aiko: 35.2,
+    Sofia: 22.3,
+    Wren: 14.4,
+    Priya: 10.2,
+    Lotte: 5.6,
+    Ruben: 2.7,
+    Moss: 0.4,
+  },
   Wren: { Desmond: 29.1, Aiko: 17.7, Mira: 12.5, Priya: 6.9, Jonas: 1.9 },
   Laub: { Lotte: 27.8, Mira: 20.6, Jonas: 9.3, Sofia: 0.7 },
   Sofia: { Mira: 33.4, Lotte: 16.8, Laub: 8.1, Ruben: 3.8 },
   Priya: { Moss: 23.5, Wren: 11.2, Jonas: 4.9 },
   Desmond: { Wren: 25.7, Ruben: 13.1 },
   Lotte: { Laub: 19.9 },
+  Saoirse: { Mira: 58.2, Priya: 12.7 },
+  Espina: { Desmond: 74.1, Ruben: 31.6, Patio: 15.4 },
+  Koke: { Aiko: 88.5, Sofia: 23.9, Lantern: 9.2 },
+  Patio: { Espina: 33.3 },
 }

@@ -2,7 +2,7 @@ import type { PostType } from '../../../model/post.ts'
 import type { Name } from './people.ts'
 import type { Shot } from './specimen.ts'
 
-/** A comment with the answers to it. */
+/** A comment with the answers to it. A plant's name in brackets, as in posts, stands for a link to it. */
 export type Remark = [by: Name, text: string, ...answers: [by: Name, text: string][]]
 
 interface Post {
@@ -99,6 +99,80 @@ export const posts: Post[] = [
     ],
   },
   {
+    by: 'Saoirse',
+    ago: 1.45,
+    type: 'showcase',
+    text: 'New philodendron, and it has no name yet. My sister says that a plant without a name gets watered too late, and she is right about most things.\n\nSuggestions, please. The best one wins a cutting.',
+    photos: [['philodendron', 612, 'square']],
+    plants: ['Philodendron Brasil'],
+    likes: 9,
+    remarks: [
+      [
+        'Mira',
+        'It looks like a Bernadette.',
+        ['Saoirse', 'I had a teacher called Bernadette.'],
+        ['Mira', 'Was she tall and a little dramatic?'],
+        ['Saoirse', 'She threw chalk.'],
+        ['Priya', 'We are not allowed to throw chalk any more.'],
+        ['Wren', 'Do you miss it?'],
+        ['Priya', 'On Thursdays.'],
+        ['Desmond', 'My first cactus was a Bernadette. 1987 to 2011.'],
+        ['Aiko', 'What happened in 2011?'],
+        ['Desmond', 'She bloomed, and that was that.'],
+        ['Sofia', 'I am not crying, it is the humidifier.'],
+        ['Jonas', 'A Bernadette needs at least one white leaf.'],
+        ['Mira', 'Not everybody needs white leaves, Jonas.'],
+        ['Jonas', 'Says the owner of a Thai Constellation.'],
+        ['Mira', 'That is different. That is Steve.'],
+        ['Moss', 'You have named our Thai Constellation Steve?'],
+        ['Mira', 'He looked like one, on the ferry.'],
+        ['Laub', 'And the rubber plant from us, does it have a name?'],
+        ['Mira', 'Of course. It is called the rubber plant from Laub & Lehm.'],
+        ['Ruben', 'And the chubby aloe?'],
+        ['Mira', 'Ruben. I hope that is all right.'],
+        ['Ruben', 'I have never been so honoured.'],
+        ['Saoirse', 'Fine. Bernadette is on the list.'],
+      ],
+      ['Moss', 'Gerald is taken.'],
+      ['Priya', 'So is Kevin.'],
+      ['Desmond', 'Plant.'],
+      [
+        'Jonas',
+        'Half Moon, for when the white comes.',
+        ['Saoirse', 'It is yellow and green, Jonas.'],
+        ['Jonas', 'Everybody starts somewhere.'],
+      ],
+      ['Wren', 'In my house it is the first word you say when you drop the pot. Maybe not in public.'],
+      [
+        'Aiko',
+        'After the street where you found it!',
+        ['Saoirse', 'Then it would be called Behind the Bus Station.'],
+      ],
+      ['Lotte', 'Herr Schmidt.'],
+      ['Laub', 'Ours are called Table Left and Table Right. It saves time.'],
+      ['Espina', 'Does it have spines? Then we have no opinion.'],
+      ['Sofia', 'Something calm. With all of us watching, it will need it.'],
+      ['Koke', 'Midori. It means green. We are not very creative before noon.'],
+      ['Patio', 'Paco. Every patio has a Paco.'],
+      ['Ruben', 'Leaf Erikson', ['Wren', 'I am angry that I didn’t think of this.']],
+      ['Lantern', 'We have a jar with names by the till. Today’s is Marigold, which will confuse everybody.'],
+      ['Desmond', 'I stand by Plant.'],
+      ['Jonas', 'A good name also protects. Mine is called Don’t Touch: [Monstera Albo of Jonas]'],
+      ['Priya', 'Year eight suggests Kevin the Second.'],
+      ['Aiko', 'What face does it make when it is thirsty? Name it after that.'],
+      ['Wren', 'Changed my mind: Sir Drips.'],
+      ['Lotte', 'Doch lieber Frau Schmidt.'],
+      ['Sofia', 'Has anybody asked the plant?'],
+      ['Moss', 'Gerald says that he would share.'],
+      [
+        'Mira',
+        'I live across the river and own a pen that survives water. Shall I bring a name tag?',
+        ['Saoirse', 'Saturday. There is cake.'],
+      ],
+      ['Laub', 'So? Who has won?', ['Saoirse', 'Bernadette, by a leaf.']],
+    ],
+  },
+  {
     by: 'Desmond',
     ago: 1.5,
     type: 'showcase',
@@ -138,7 +212,7 @@ export const posts: Post[] = [
     by: 'Laub',
     ago: 2.2,
     type: 'care_tip',
-    text: 'Saturday is repotting day at the long table. Bring your plant, we bring soil, gloves and cake.\n\nUntil then: only go one size up. In a pot that is too large, the soil stays wet where no root can drink it.',
+    text: 'Saturday is repotting day at the long table. Bring your plant, we bring soil, gloves and cake.\n\nUntil then: only go one size up. In a pot that is too large, the soil stays wet where no root can drink it. The table fills up fast, so there is a list now: https://laub-und-lehm.example.org/saturday',
     photos: [
       ['pilea', 188],
       ['snakePlant', 189],
@@ -146,6 +220,26 @@ export const posts: Post[] = [
     ],
     likes: 7,
     remarks: [['Lotte', 'What kind of cake?', ['Laub', 'Carrot. The plants find it tactless.']]],
+  },
+  {
+    by: 'Priya',
+    ago: 2.6,
+    type: 'care_tip',
+    text: 'Every label says “bright, indirect light”, and every year somebody in class asks me what that is. This is how we measure it in room 12, without any instrument.\n\nHold your hand a foot above the plant at noon and look at its shadow. Dark, with sharp edges: direct sun. Cacti cheer, calatheas faint. Soft edges, but you can still count the fingers: that is what the label means. No shadow at all: the plant doesn’t live there, it waits there.\n\nThen step away from the window. Twice as far is a quarter of the light, three times as far a ninth. Our eyes hide that from us, leaves can’t. So a plant that sulks on a shelf often needs no new pot, no fertilizer and no serious talk. It needs one step to the left.\n\nYear eight has drawn all of this on the floor with chalk. The whole lesson is at https://room-12.example.org/light, including the caretaker’s comments.',
+    photos: [['calathea', 591, 'wide']],
+    likes: 11,
+    remarks: [
+      [
+        'Mira',
+        'I have just walked through the flat with one hand in the air. The neighbour opposite waved back.',
+      ],
+      [
+        'Desmond',
+        'My shadow has edges you could cut bread with.',
+        ['Priya', 'That explains the cacti. And the hat.'],
+      ],
+      ['Sofia', 'So the bathroom is a waiting room.', ['Priya', 'With excellent humidity.']],
+    ],
   },
   {
     by: 'Mira',
@@ -224,7 +318,7 @@ export const posts: Post[] = [
     by: 'Jonas',
     ago: 5.5,
     type: 'showcase',
-    text: 'Took the saw to the Albo, very gently. One node, one half-moon leaf, roots on the way. The rest of the plant is sulking and will get over it.',
+    text: 'Took the saw to the Albo, very gently. One node, one half-moon leaf, roots on the way. The rest of the plant is sulking and will get over it.\n\nWhere it comes from: [Monstera Albo of Jonas]',
     ad: 'Monstera Albo, one node with a half-moon leaf',
     likes: 6,
     remarks: [
@@ -247,6 +341,24 @@ export const posts: Post[] = [
       ['Wren', 'Hello, Kevin.'],
       ['Moss', 'Gerald says hello to Kevin.'],
       ['Sofia', 'How many leaves does Kevin have?', ['Priya', 'Five, and he tells everybody.']],
+    ],
+  },
+  {
+    by: 'Wren',
+    ago: 6.4,
+    type: 'showcase',
+    text: 'The long story of the flamingo flower from the tax office, because three of you have asked.\n\nDay 1: It stood on a filing cabinet, under a vent, in a pot without a hole. Somebody had watered it with cold coffee. Somebody else had stuck a note on it: “Please do not water.” Both had their reasons.\n\nDay 3: Out of the pot. A third of the roots were alive, the rest smelled like a gym bag. I cut, rinsed and apologised.\n\nDay 10: Nothing.\n\nDay 24: Still nothing, but in a more hopeful way.\n\nDay 41: One leaf, rolled up like a letter. I told the tax office. They sent a thumbs up and a form.\n\nDay 156: Eleven leaves and two flowers. It has the best place at my kitchen window, between friends from other lobbies. On Monday its old colleagues come to visit. I have hidden the coffee.',
+    photos: [
+      ['anthurium', 592, 'wide'],
+      ['anthurium', 596],
+      ['snakePlant', 594, 'square'],
+    ],
+    plants: ['Flamingo Flower'],
+    likes: 12,
+    remarks: [
+      ['Aiko', '“In a more hopeful way” is how I water everything now.'],
+      ['Moss', 'A pot without a hole is a bucket. We say it every day.'],
+      ['Lotte', 'What was the form?', ['Wren', 'Change of address.']],
     ],
   },
   {
@@ -275,8 +387,8 @@ export const posts: Post[] = [
     type: 'care_tip',
     text: 'People ask how often to water a cactus. Wrong question. Ask when it was dry for the last time, add two weeks, then go for a walk instead.',
     photos: [
-      ['cactus', 198],
-      ['cactus', 200],
+      ['cactus', 198, 'square'],
+      ['cactus', 200, 'square'],
       ['succulent', 202],
     ],
     likes: 9,
@@ -326,7 +438,7 @@ export const posts: Post[] = [
     type: 'showcase',
     text: 'Morning in the greenhouse, before the door opens. The palm gets the first sun, then the ficus, then the two of us.',
     photos: [
-      ['palm', 205],
+      ['palm', 205, 'wide'],
       ['ficus', 207],
       ['philodendron', 209],
       ['stringOfHearts', 210],
@@ -550,8 +662,8 @@ export const posts: Post[] = [
     type: 'showcase',
     text: 'Fern delivery. The van looked like a very small forest with a driver.',
     photos: [
-      ['fern', 233],
-      ['palm', 235],
+      ['fern', 233, 'wide'],
+      ['palm', 235, 'wide'],
     ],
     plants: ['Boston Fern'],
     likes: 5,

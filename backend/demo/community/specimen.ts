@@ -1,5 +1,5 @@
 import { units } from '../../../model/schedules.ts'
-import type { PlantKind } from '../drawings.ts'
+import type { Format, PlantKind } from '../drawings.ts'
 
 /** How often, and how many days ago it was done last. */
 export type Rhythm = [frequency: number, unit: keyof typeof rhythms, last: number]
@@ -15,7 +15,7 @@ export const rhythms = {
 } as const
 
 /** What a photo shows, and the number that it is drawn from: the same one gives the same room and light. */
-export type Shot = [kind: PlantKind, seed: number, look?: 'variegated']
+export type Shot = [kind: PlantKind, seed: number, look?: 'variegated' | Format]
 
 export interface Photo {
   seed: number
@@ -41,7 +41,7 @@ export interface Specimen {
   photos?: (number | Photo)[]
   /** What its owner wrote down, the last one stays as the plant's note. */
   notes?: [ago: number, text: string][]
-  analysis?: { ago: number; question: string }
+  analysis?: { ago: number; question?: string }
   watering?: Rhythm
   spraying?: Rhythm
   fertilizer?: Rhythm

@@ -15,7 +15,7 @@ test('care that is due leaves home page and calendar once it is done, wherever t
   await tap('Chinese Money Plant')
   await tap('Fertilizing')
   for (const kind of ['Fertilizing', 'Repotting']) {
-    await section(kind).getByRole('button').click()
+    if (kind === 'Repotting') await section(kind).getByRole('button').click()
     await section(kind).getByRole('button', { name: 'Last done' }).click()
     const calendar = page.getByRole('dialog')
     await calendar.getByRole('button', { pressed: true }).press('ArrowUp')

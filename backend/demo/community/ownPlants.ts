@@ -16,7 +16,7 @@ export const ownPlants: Specimen[] = [
     bought: { ago: 4, at: people.Moss.lives },
     public_note: 'Stars on every leaf so far. I check each morning whether it is still real.',
     notes: [[4, 'Came on the ferry, on my lap. Quarantine until the end of the month.']],
-    watering: [3, 'days', 3],
+    watering: [3, 'days', 1],
   },
   {
     name: 'Chinese Money Plant',
@@ -37,7 +37,7 @@ export const ownPlants: Specimen[] = [
     price_purchase: 34,
     bought: { ago: 16, at: market },
     notes: [[8, 'Cut back to the last leaf with colour, as everybody says. It hurt.']],
-    watering: [7, 'days', 8],
+    watering: [7, 'days', 5],
     spraying: [3, 'times a week', 1],
   },
   {
@@ -46,7 +46,7 @@ export const ownPlants: Specimen[] = [
     photos: [6],
     since: 21,
     watering: [3, 'days', 3],
-    spraying: [1, 'days', 1],
+    spraying: [1, 'days', 0],
     notes: [[12, 'Stands in the bath now. It likes the showers more than the radio.']],
   },
   {
@@ -57,7 +57,7 @@ export const ownPlants: Specimen[] = [
     since: 28,
     price_purchase: 16,
     watering: [5, 'days', 2],
-    spraying: [2, 'days', 2],
+    spraying: [2, 'days', 1],
     public_note: 'Drops one leaf for each that it makes. We have an understanding.',
   },
   { name: 'Mystery cutting', since: 33 },

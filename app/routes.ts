@@ -25,6 +25,7 @@ export const routes = {
   '/plantForm': () => import('../features/plant/form/PlantFormScreen.tsx'),
   '/plantHistory': () => import('../features/care/CareHistoryScreen.tsx'),
   '/plantService': () => import('../features/care/CareScheduleEditorScreen.tsx'),
+  '/postDetail': () => import('../features/posts/PostDetailScreen.tsx'),
   '/postsFeed': () => import('../features/feed/PostsFeedScreen.tsx'),
   '/profileMenu': () => import('../features/account/ProfileMenuScreen.tsx'),
   '/services': () => import('../features/care/CareTasksScreen.tsx'),
@@ -38,6 +39,7 @@ export const routes = {
 /** What links to the app open, each kind and each action. */
 export const linkPages: LinkPages = {
   p: plantId => open('/plant', { plantId }),
+  post: postId => open('/postDetail', { postId }),
   'add-plant': () => open('/plantForm'),
 }
 

@@ -24,6 +24,7 @@ export const routes = {
   '/plantEdit': () => import('../features/plant/form/PlantEditScreen.tsx'),
   '/plantForm': () => import('../features/plant/form/PlantFormScreen.tsx'),
   '/plantHistory': () => import('../features/care/CareHistoryScreen.tsx'),
+  '/plantOfTheDay': () => import('../features/feed/plantOfTheDay/PlantOfTheDayScreen.tsx'),
   '/plantService': () => import('../features/care/CareScheduleEditorScreen.tsx'),
   '/postDetail': () => import('../features/posts/PostDetailScreen.tsx'),
   '/postsFeed': () => import('../features/feed/PostsFeedScreen.tsx'),

@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import Flow from '~icons/material-symbols/swipe-vertical-outline-rounded'
+import Trophy from '~icons/material-symbols/trophy-outline-rounded'
 import { GlassBackButton } from '../../ui/buttons/GlassBackButton.tsx'
 import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
+import { open } from '../../ui/navigation/navigation.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { FeedModeChips, PostTypeFilterBar } from './FeedMenu.tsx'
 import { CommunityFlowTab } from './plants/CommunityFlowTab.tsx'
@@ -36,7 +38,14 @@ const CommunityPage = observer(function CommunityPage({ posts }: { posts: PostsF
         <>
           <div className="flex items-center justify-between px-side pb-8">
             <h1 className="font-oswald font-bold uppercase type-28">{textOf('label_community')}</h1>
-            <RoundIconButton icon={Flow} label={textOf('label_flow')} onPress={() => setFlow(true)} />
+            <div className="flex gap-8">
+              <RoundIconButton
+                icon={Trophy}
+                label={textOf('plant_of_the_day')}
+                onPress={() => open('/plantOfTheDay')}
+              />
+              <RoundIconButton icon={Flow} label={textOf('label_flow')} onPress={() => setFlow(true)} />
+            </div>
           </div>
           <FeedModeChips model={posts} />
           <PostTypeFilterBar model={posts} />

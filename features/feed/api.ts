@@ -1,4 +1,4 @@
-import { flowFeedPage, type FlowFeedEntry } from '../../model/feed.ts'
+import { flowFeedPage, plantOfTheDay, type FlowFeedEntry } from '../../model/feed.ts'
 import { page, type Page } from '../../model/page.ts'
 import { communityPost, type CommunityPost, type PostType } from '../../model/post.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
@@ -56,4 +56,15 @@ export async function postFlowFeedAll(
   const { items } = result.data
   keepCounters(items.map(entry => entry.plant))
   return { ...result, data: { items, total_pages: items.length > 0 ? page + 1 : page } }
+}
+
+export async function getPlantOfTheDay() {
+  const keepCounters = plantCounters.ask()
+  const result = await call('getPlantOfTheDay', { path: 'plants/plant-of-the-day', read: plantOfTheDay })
+  if (result.status === 'success') {
+    const { plant, viewer_context: viewer } = result.data
+    const { is_liked_by_me, is_wished_by_me } = viewer
+    keepCounters([{ ...plant, is_liked_by_me, is_wished_by_me }])
+  }
+  return result
 }

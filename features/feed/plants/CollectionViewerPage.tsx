@@ -12,7 +12,7 @@ import type { FlowFeedEntry } from '../../../model/feed.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
-import { plantCounters, togglePlantLike } from '../../../services/plantCounters.ts'
+import { plantCounters } from '../../../services/plantCounters.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -21,9 +21,10 @@ import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { useAction } from '../../../ui/useAction.ts'
 import { getUserPlantInfo } from '../../plant/api.ts'
+import { likePlant } from '../../plant/likePlant.ts'
 import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
 import { HeartBurst } from './HeartBurst.tsx'
-import { PlantPageActions } from './PlantPageActions.tsx'
+import { openPlantComments, PlantPageActions } from './PlantPageActions.tsx'
 import { PlantPagePhotos } from './PlantPagePhotos.tsx'
 
 interface CollectionViewerPageProps {
@@ -48,14 +49,13 @@ export const CollectionViewerPage = observer(function CollectionViewerPage({
   const isArchived = plant.is_active === false
   const covers = preferences.get('communityPostIsCoverMode') ?? true
 
-  const like = async (strength: 'light' | 'medium' = 'light') => {
+  const like = (strength: 'light' | 'medium' = 'light') => {
     if (plant.is_liked_by_me) selectionClick()
     else {
       impact(strength)
       setBurst((burst ?? 0) + 1)
     }
-    const result = await togglePlantLike(plant)
-    if (result && result.status !== 'success') tellFailure(result)
+    void likePlant(plant)
   }
   const tapTwice = ({ x, y }: Point) => {
     if (isArchived) return
@@ -66,7 +66,7 @@ export const CollectionViewerPage = observer(function CollectionViewerPage({
       y: button.y + button.height / 2 - around.y,
     }
     setHearts(flying => [...flying, { id: (flying.at(-1)?.id ?? 0) + 1, from: { x, y: y - 80 }, to }])
-    if (!plant.is_liked_by_me) void like()
+    if (!plant.is_liked_by_me) like()
   }
   return (
     <article
@@ -159,6 +159,7 @@ function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEnt
     keepCounters([result.data])
     const whole = { ...result.data, plant_id: plantId }
     const next = await open('/plantDetails', { plant: whole, ownerId })
+    if (next === 'comments') void openPlantComments(whole)
     if (next === 'page') void open('/plant', { plantId, ownerId, plant: whole })
   })
   return (

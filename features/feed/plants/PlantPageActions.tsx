@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode, Ref } from 'react'
 import Article from '~icons/material-symbols/article-outline-rounded'
+import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
 import type { Plant } from '../../../model/plant.ts'
+import { mainPhoto } from '../../../model/plantRules.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -32,6 +34,7 @@ export const PlantPageActions = observer(function PlantPageActions({
   heart,
 }: PlantPageActionsProps) {
   const { plant_id: id, likes_count: likes = 0, is_liked_by_me: isLiked = false } = plant
+  const { comments_count: comments = 0 } = plant
   const isArchived = plant.is_active === false
   const isOwn = ownerId === currentUser.id
   const press = useLongPress(isArchived ? undefined : () => onLike('medium'))
@@ -53,6 +56,21 @@ export const PlantPageActions = observer(function PlantPageActions({
         </span>
         <Caption>{formatCompactCount(likes)}</Caption>
       </button>
+      <button
+        type="button"
+        aria-label={plural(comments, 'comments', { withCount: true })}
+        onClick={() => void openPlantComments(plant)}
+        className={actionLook}
+      >
+        <Bubble className="size-35" />
+        {comments > 0 ? (
+          <Caption>{formatCompactCount(comments)}</Caption>
+        ) : (
+          <span className="rounded-full bg-white/20 px-8 py-2 font-bold type-11">
+            {textOf('write_comment_nudge')}
+          </span>
+        )}
+      </button>
       {plant.has_posts && (isOwn || !isArchived) && (
         <button type="button" onClick={() => void open('/postsFeed', { plantId: id })} className={actionLook}>
           <Article className="size-33" />
@@ -72,6 +90,14 @@ export const PlantPageActions = observer(function PlantPageActions({
     </div>
   )
 })
+
+export const openPlantComments = (plant: Plant) => {
+  const photo = mainPhoto(plant)
+  return open('/plantComments', {
+    plantId: plant.plant_id!,
+    photoUrl: photo?.photo_url_small,
+  })
+}
 
 const actionLook = 'flex min-h-50 w-full flex-col items-center justify-center gap-2 press select-none'
 

@@ -11,11 +11,11 @@ import type { CommunityPost } from '../../../model/post.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { togglePostBookmark, togglePostLike } from '../../../services/posts.ts'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
-import type { Icon } from '../../../ui/icon.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
 import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
+import { ActionButton } from '../ActionButton.tsx'
 import { AttachedAdBox, AttachedPlantRow } from './PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from './PostHeader.tsx'
 import { PostLikeButton } from './PostLikeButton.tsx'
@@ -141,19 +141,19 @@ function Actions({ post }: { post: CommunityPost }) {
     // The icons stand in line with the text, not their buttons.
     <div className="-ml-8 flex items-center px-side">
       <PostLikeButton isLiked={isLiked} count={likes} onPress={() => change(togglePostLike)} />
-      <Action
+      <ActionButton
         icon={Bubble}
         label={plural(comments, 'comments', { withCount: true })}
         count={comments}
         onPress={undefined}
       />
-      <Action
+      <ActionButton
         icon={isSaved ? Bookmark : BookmarkOutline}
         label={textOf('posts_menu_saved')}
         isPressed={isSaved}
         onPress={() => change(togglePostBookmark)}
       />
-      <Action icon={Share} label={textOf('share_button')} onPress={() => showPostShareSheet(post)} />
+      <ActionButton icon={Share} label={textOf('share_button')} onPress={() => showPostShareSheet(post)} />
       <span
         role="img"
         aria-label={labelled(textOf('views_count'), formatCompactCount(views))}
@@ -165,28 +165,3 @@ function Actions({ post }: { post: CommunityPost }) {
     </div>
   )
 }
-
-interface ActionProps {
-  icon: Icon
-  label: string
-  count?: number
-  isPressed?: boolean
-  onPress: (() => unknown) | undefined
-}
-
-const Action = ({ icon: Icon, label, count, isPressed, onPress }: ActionProps) => (
-  <button
-    type="button"
-    aria-label={label}
-    aria-pressed={isPressed}
-    disabled={!onPress}
-    onClick={() => {
-      selectionClick()
-      void onPress?.()
-    }}
-    className="flex h-44 min-w-44 items-center gap-5 px-8 font-medium text-pak_BlackDark01Color/65 press type-13"
-  >
-    <Icon className={`size-22 ${isPressed ? 'text-pak_YellowLight05Color' : ''}`} />
-    {count !== undefined && formatCompactCount(count)}
-  </button>
-)

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import People from '~icons/material-symbols/group-rounded'
-import { togglePlantLike } from '../../../services/plantCounters.ts'
-import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
+import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { PlantSocialBar } from '../../../ui/buttons/PlantSocialBar.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { likePlant } from '../likePlant.ts'
 import type { PlantModel } from './PlantModel.ts'
 
 interface PlantCountsProps {
@@ -17,10 +17,6 @@ export const PlantCounts = observer(function PlantCounts({ model, onComments }: 
   const { plant, related } = model
   if (!plant) return null
   const { likes_count = 0, comments_count = 0, wishes_count = 0 } = plant
-  const like = async () => {
-    const result = await togglePlantLike(plant)
-    if (result && result.status !== 'success') tellFailure(result)
-  }
   const tell = (
     text: 'plant_stat_wishlist_snack' | 'plant_stat_growers_snack',
     count: number,
@@ -31,7 +27,7 @@ export const PlantCounts = observer(function PlantCounts({ model, onComments }: 
       <PlantSocialBar
         likesCount={likes_count}
         isLiked={plant.is_liked_by_me ?? false}
-        onLikeChanged={plant.is_active === false ? undefined : () => void like()}
+        onLikeChanged={plant.is_active === false ? undefined : () => void likePlant(plant)}
         commentsCount={comments_count}
         onComments={onComments}
         wishesCount={wishes_count}

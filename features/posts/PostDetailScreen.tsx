@@ -32,7 +32,7 @@ export default observer(function PostDetailScreen({ postId, close }: { postId: n
             onRefresh={refresh}
             header={
               <>
-                <PostCard post={post} />
+                <PostCard post={post} whole />
                 <h2 className="border-t border-pak_BlackDark01Color/8 px-side pt-14 pb-8 font-bold type-16">
                   {textOf('post_comments_title')}
                 </h2>

@@ -25,7 +25,11 @@ import { PostLikeButton } from '../post/PostLikeButton.tsx'
 import { plantOfTheDay } from './plantOfTheDay.ts'
 
 /** Today's plant, with what everybody thinks of it. On its own page title and comments stand around it. */
-export const PlantOfTheDayCard = observer(function PlantOfTheDayCard({ isOnPage = false }) {
+export const PlantOfTheDayCard = observer(function PlantOfTheDayCard({
+  isOnPage = false,
+}: {
+  isOnPage?: boolean
+}) {
   useEffect(() => void plantOfTheDay.load(), [])
   const photoName = useId()
   const { current, plant: record } = plantOfTheDay

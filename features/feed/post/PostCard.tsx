@@ -1,16 +1,17 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useState, type MouseEvent } from 'react'
 import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import Pin from '~icons/material-symbols/keep-rounded'
+import Lock from '~icons/material-symbols/lock'
 import More from '~icons/material-symbols/more-horiz'
 import Share from '~icons/material-symbols/send-outline-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
 import type { CommunityPost } from '../../../model/post.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { togglePostBookmark, togglePostLike } from '../../../services/posts.ts'
-import { tellFailure } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
@@ -21,25 +22,40 @@ import { PostHeader, PostTypeLabel } from './PostHeader.tsx'
 import { PostLikeButton } from './PostLikeButton.tsx'
 import { openPostActionsMenu, reportOf, showPostShareSheet } from './postMenu.ts'
 import { addressesOf, PostPhotoCarousel } from './PostPhotoCarousel.tsx'
-import { resolvePostText } from './postText.ts'
+import { resolvePostText, shortenPostText } from './postText.ts'
 
 interface PostCardProps {
   post: CommunityPost
+  /** On its own page: all of the text, and nothing that leads there. */
+  whole?: boolean
   /** Tells that its author has put it first. */
   showPinned?: boolean
   /** On the author's own wall. */
   canPin?: boolean
+  /** The user has to show his profile before he can open it. */
+  isClosed?: boolean
 }
 
 /** A post in a list. */
 export const PostCard = observer(function PostCard({
   post,
+  whole = false,
   showPinned = false,
   canPin = false,
+  isClosed = false,
 }: PostCardProps) {
-  const { author, images } = post
+  const { post_id: id, author, images } = post
+  const openPost = () => {
+    if (isClosed) showNotice('post_private_wall', 'done', { icon: Lock })
+    else if (id !== undefined) void open('/postDetail', { postId: id })
+  }
+  const tap = ({ target }: MouseEvent) => {
+    // Whoever selects words wants to stay.
+    const isSelecting = getSelection()?.isCollapsed === false
+    if (!isSelecting && !(target as Element).closest('button, a')) openPost()
+  }
   return (
-    <article className="flex flex-col gap-10 pt-14 pb-4">
+    <article onClick={whole ? undefined : tap} className="flex flex-col gap-10 pt-14 pb-4">
       {showPinned && post.is_pinned && (
         <p className="flex items-center gap-4 px-side font-bold opacity-65 type-12">
           <Pin className="size-14" />
@@ -76,7 +92,7 @@ export const PostCard = observer(function PostCard({
           </button>
         </PostHeader>
       </div>
-      <PostText post={post} />
+      <PostText post={post} onMore={whole ? undefined : openPost} />
       <PostPhotoCarousel
         photos={images}
         onPress={index =>
@@ -99,20 +115,25 @@ export const PostCard = observer(function PostCard({
           <AttachedAdBox ad={post.attached_market_ad} />
         </div>
       )}
-      <Actions post={post} />
+      <Actions post={post} onComments={whole ? undefined : openPost} />
     </article>
   )
 })
 
-function PostText({ post }: { post: CommunityPost }) {
+function PostText({ post, onMore }: { post: CommunityPost; onMore: (() => void) | undefined }) {
   const [prefersOriginal, setPrefersOriginal] = useState(false)
   const { text, canSwitch, isTranslated, isPending } = resolvePostText(post, { prefersOriginal })
+  const beginning = onMore && shortenPostText(text)
   if (!text.trim() && !isPending) return null
   return (
     <div className="flex flex-col items-start gap-2 px-side">
       {text.trim() && (
-        <CommentLinkedText text={text} className="leading-[1.4] font-medium select-text type-16" />
+        <CommentLinkedText
+          text={beginning ?? text}
+          className="leading-[1.4] font-medium select-text type-16"
+        />
       )}
+      {beginning && <TextButton onPress={onMore}>{textOf('read_more')}</TextButton>}
       {isPending && <p className="font-medium opacity-65 type-12">{textOf('post_translation_pending')}</p>}
       {canSwitch && (
         <TextButton onPress={() => setPrefersOriginal(isTranslated)}>
@@ -129,7 +150,7 @@ const TextButton = ({ onPress, children }: { onPress(): void; children: string }
   </button>
 )
 
-function Actions({ post }: { post: CommunityPost }) {
+function Actions({ post, onComments }: { post: CommunityPost; onComments: (() => void) | undefined }) {
   const { post_id: id, likes_count: likes = 0, comments_count: comments = 0, views_count: views = 0 } = post
   const { is_liked_by_me: isLiked = false, is_bookmarked_by_me: isSaved = false } = post
   if (id === undefined) return null
@@ -145,7 +166,7 @@ function Actions({ post }: { post: CommunityPost }) {
         icon={Bubble}
         label={plural(comments, 'comments', { withCount: true })}
         count={comments}
-        onPress={undefined}
+        onPress={onComments}
       />
       <ActionButton
         icon={isSaved ? Bookmark : BookmarkOutline}

@@ -65,3 +65,10 @@ test.each([
   expect(shortenPostText(character.repeat(longest))).toBeUndefined()
   expect(shortenPostText(character.repeat(longest + 1))).toBe(`${character.repeat(longest)}…`)
 })
+
+test.each([
+  ['a link that is cut', 'See www.leaf.test/p/55', 21, 'See …'],
+  ['a link that ends there', 'See www.leaf.test/p/55 and more', 22, 'See www.leaf.test/p/55…'],
+])('%s leads nowhere else', (_, text, longest, beginning) =>
+  expect(shortenPostText(text, longest)).toBe(beginning),
+)

@@ -51,7 +51,11 @@ export function shortenPostText(
   if (text.length <= longest) return undefined
   let count = 0
   for (const { index } of characters.segment(text)) {
-    if (count++ === longest) return `${text.slice(0, index)}…`
+    if (count++ < longest) continue
+    // Half a link would lead somewhere else.
+    const isInWord = /\S/.test(text[index]!)
+    const beginning = text.slice(0, index)
+    return `${isInWord ? beginning.replace(/(https?:\/\/|www\.)\S*$/, '') : beginning}…`
   }
   return undefined
 }

@@ -13,8 +13,6 @@ export class WishFormModel {
   name = ''
   note = ''
   photos: readonly Blob[] = []
-  /** Their addresses, while the form is shown. */
-  pictures: readonly string[] = []
   isBusy = false
   /** Only photos take so long that it is worth showing: how far they are, from 0 to 1. */
   progress: { share: number; caption: string } | undefined = undefined
@@ -22,20 +20,12 @@ export class WishFormModel {
   constructor() {
     makeAutoObservable(this, {
       photos: observableRef,
-      pictures: observableRef,
       progress: observableRef,
     })
   }
 
   change(changes: Partial<Pick<this, 'name' | 'note' | 'photos'>>): void {
     Object.assign(this, changes)
-  }
-
-  /** Gives the way to free the memory again. */
-  showPhotos(): () => void {
-    const pictures = this.photos.map(photo => URL.createObjectURL(photo))
-    this.pictures = pictures
-    return () => pictures.forEach(picture => URL.revokeObjectURL(picture))
   }
 
   /** Gives the wish with the photos that have arrived. One that fails doesn't hold it up. */

@@ -8,6 +8,7 @@ import Notes from '~icons/material-symbols/notes-rounded'
 import { nowUnixSeconds } from '../../model/dates.ts'
 import { longestWishName, longestWishNote, type Wish } from '../../model/wish.ts'
 import { appConfig } from '../../services/appConfig.ts'
+import { photoKey } from '../../services/uploads.ts'
 import { ProgressOverlay } from '../../ui/alerts/busy.tsx'
 import { showAddPhotoSheet } from '../../ui/alerts/choosePhotos.ts'
 import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
@@ -19,7 +20,7 @@ import { goBack, useBackGuard, type Screen } from '../../ui/navigation/navigatio
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { SectionTitle } from '../../ui/page/SectionHeader.tsx'
-import { Picture } from '../../ui/pictures/Picture.tsx'
+import { PickedPhoto } from '../../ui/pictures/PickedPhoto.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { WishFormModel } from './WishFormModel.ts'
 import { WishItemCard } from './WishItemCard.tsx'
@@ -29,7 +30,6 @@ import { AddPhotoTile } from './WishPhotos.tsx'
 export default observer(function WishFormScreen({ close }: Screen<Wish>) {
   const [model] = useState(() => new WishFormModel())
   const { name, note, photos, isBusy, progress } = model
-  useEffect(() => model.showPhotos(), [model, photos])
   useDiscardQuestion(name.trim() !== '' || note.trim() !== '' || photos.length > 0)
   useBackGuard(() => !model.isBusy)
 
@@ -144,7 +144,7 @@ function NameField({ name, onChanged }: { name: string; onChanged(text: string):
 }
 
 const PickedPhotos = observer(function PickedPhotos({ model }: { model: WishFormModel }) {
-  const { photos, pictures } = model
+  const { photos } = model
   const limit = appConfig.maxPhotosPerWish
   const add = async () => {
     const free = limit - photos.length
@@ -160,13 +160,12 @@ const PickedPhotos = observer(function PickedPhotos({ model }: { model: WishForm
         </span>
       </div>
       <div className="flex h-120 gap-6 overflow-x-auto px-side">
-        {pictures.map((picture, index) => (
-          <div key={picture} className="relative h-full w-120 shrink-0 overflow-hidden round-8">
-            <Picture
-              address={picture}
-              alt={textOf('label_photo', { index: index + 1 })}
-              className="size-full bg-pak_BlackDark01Color/6"
-            />
+        {photos.map((photo, index) => (
+          <div
+            key={photoKey(photo)}
+            className="relative h-full w-120 shrink-0 overflow-hidden bg-pak_BlackDark01Color/6 round-8"
+          >
+            <PickedPhoto photo={photo} />
             <button
               type="button"
               aria-label={labelled(textOf('delete_photo_short'), textOf('label_photo', { index: index + 1 }))}
@@ -186,7 +185,7 @@ const PickedPhotos = observer(function PickedPhotos({ model }: { model: WishForm
 })
 
 /** The wish as it will stand in the list. */
-const Preview = observer(function Preview({ model: { name, note, pictures } }: { model: WishFormModel }) {
+const Preview = observer(function Preview({ model: { name, note, photos } }: { model: WishFormModel }) {
   const [now] = useState(nowUnixSeconds)
   const wish: Wish = {
     wish_id: 0,
@@ -195,13 +194,13 @@ const Preview = observer(function Preview({ model: { name, note, pictures } }: {
     date_added_unix: now,
     is_checked: false,
     is_available: true,
-    images: pictures.map(picture => ({ image_id: 0, photo_url: picture })),
+    images: [],
   }
   return (
     <section className="px-side">
       <SectionTitle title="wish_form_preview" />
       <div className="overflow-hidden border border-pak_BlackDark01Color/12 round-15">
-        <WishItemCard wish={wish} />
+        <WishItemCard wish={wish} picked={photos} />
       </div>
     </section>
   )

@@ -6,6 +6,7 @@ import Unchecked from '~icons/material-symbols/radio-button-unchecked'
 import Unavailable from '~icons/material-symbols/visibility-off-rounded'
 import { unixToDateText } from '../../model/dates.ts'
 import { wishPhotos, type Wish } from '../../model/wish.ts'
+import { PickedPhoto } from '../../ui/pictures/PickedPhoto.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
 
@@ -15,16 +16,18 @@ interface WishItemCardProps {
   onPress?(): unknown
   /** Without it there is no check mark. */
   onToggle?(): unknown
+  /** Those of a wish that is still being written. */
+  picked?: readonly Blob[]
 }
 
 /** A wish as a row. */
-export function WishItemCard({ wish, onPress, onToggle }: WishItemCardProps) {
+export function WishItemCard({ wish, onPress, onToggle, picked = [] }: WishItemCardProps) {
   const { name, is_checked } = wish
   const note = wish.note?.trim()
   return (
     <article className="flex items-stretch bg-pak_GrayLight01Color">
       <Pressable onPress={onPress}>
-        <Thumbnail wish={wish} />
+        <Thumbnail wish={wish} picked={picked} />
         <div className="min-w-0 flex-1">
           <h3
             className={`line-clamp-4 leading-tight font-bold wrap-anywhere type-16 ${is_checked ? 'line-through opacity-65' : ''}`}
@@ -92,27 +95,32 @@ function Pressable({ onPress, children }: { onPress: (() => unknown) | undefined
   )
 }
 
-function Thumbnail({ wish }: { wish: Wish }) {
+function Thumbnail({ wish, picked }: { wish: Wish; picked: readonly Blob[] }) {
   const photos = wishPhotos(wish)
   const isOwn = wish.source_plant_id === undefined
   const Sign = isOwn ? Idea : Flower
+  const count = picked.length || photos.length
   return (
     <span aria-hidden className="relative size-48 shrink-0 overflow-hidden round-8">
-      <Picture
-        address={photos[0]?.photo_url_small}
-        fallback={photos[0]?.photo_url}
-        alt=""
-        loading={null}
-        placeholder={
-          <span className="grid size-full place-items-center">
-            <Sign className="size-22 opacity-35" />
-          </span>
-        }
-        className={`size-full bg-pak_BlackDark01Color/6 ${isOwn || wish.is_available ? '' : 'grayscale'}`}
-      />
-      {photos.length > 1 && (
+      {picked[0] ? (
+        <PickedPhoto photo={picked[0]} />
+      ) : (
+        <Picture
+          address={photos[0]?.photo_url_small}
+          fallback={photos[0]?.photo_url}
+          alt=""
+          loading={null}
+          placeholder={
+            <span className="grid size-full place-items-center">
+              <Sign className="size-22 opacity-35" />
+            </span>
+          }
+          className={`size-full bg-pak_BlackDark01Color/6 ${isOwn || wish.is_available ? '' : 'grayscale'}`}
+        />
+      )}
+      {count > 1 && (
         <span className="absolute right-2 bottom-2 rounded-[4px] bg-black/55 px-4 font-bold text-white type-11">
-          +{photos.length - 1}
+          +{count - 1}
         </span>
       )}
     </span>

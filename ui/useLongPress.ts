@@ -1,8 +1,7 @@
 import { useEffect, useRef, type MouseEvent, type PointerEvent } from 'react'
+import { slack } from './finger.ts'
 
 const holdTime = 500
-/** Room that the finger may wander. */
-const slack = 10
 
 /**
  * Handlers of an element that does something when it is held. Scrolling ends the press, and the tap that follows it is

@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react'
+import { trackSpeed, type Speed } from '../finger.ts'
 import { goBack } from '../navigation/navigation.ts'
 import { textOf } from '../texts/texts.ts'
 
@@ -125,9 +126,8 @@ export function SheetPanel({
   )
 }
 
-/** Past this speed, in pixels a millisecond, a short pull is enough; unless the finger has come to rest. */
+/** Past this speed, in pixels a millisecond, a short pull is enough. */
 const flick = 0.5
-const rest = 100
 
 /** Pulls the panel along with the finger, wherever nothing under it scrolls that way. A mouse needs the grip. */
 function pullAway(panel: HTMLElement, from: Edge): () => void {
@@ -141,8 +141,7 @@ function pullAway(panel: HTMLElement, from: Edge): () => void {
   let start: PointerEvent | undefined
   let isPulled = false
   let pull = 0
-  let speed = 0
-  let lastMove = 0
+  let speed: Speed | undefined
 
   const place = (distance: number, { isFollowing = false } = {}) => {
     panel.style.transition = shade.style.transition = isFollowing ? 'none' : ''
@@ -180,19 +179,16 @@ function pullAway(panel: HTMLElement, from: Edge): () => void {
       // From here, so that the panel doesn't jump; and whatever lies under the finger isn't tapped.
       start = event
       panel.setPointerCapture(event.pointerId)
-      speed = 0
+      speed = trackSpeed(event)
     } else {
-      const next = Math.max(0, along(event) - along(start))
-      speed = (next - pull) / Math.max(1, event.timeStamp - lastMove)
-      pull = next
+      pull = Math.max(0, along(event) - along(start))
+      speed!.move(event)
       place(pull, { isFollowing: true })
     }
-    lastMove = event.timeStamp
   }
   const end = async (event: PointerEvent) => {
     if (!isPulled) return void (start = undefined)
-    const isFlicked = speed > flick && event.timeStamp - lastMove < rest
-    const isFar = pull > size() / 3 || isFlicked
+    const isFar = pull > size() / 3 || speed!.at(event)[isBottom ? 'y' : 'x'] > flick
     start = undefined
     isPulled = false
     const isGone = event.type === 'pointerup' && isFar && (await goBack())

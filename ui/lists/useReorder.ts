@@ -1,5 +1,6 @@
 import { useEffect, useId, useRef, type HTMLAttributes, type RefCallback } from 'react'
 import { impact, selectionClick } from '../../platform/haptics.ts'
+import { slack } from '../finger.ts'
 import { swallowClick } from './swallowClick.ts'
 
 interface ItemProps extends HTMLAttributes<HTMLElement> {
@@ -94,7 +95,7 @@ function drag(
       copy.style.translate = `${x}px ${y}px`
       const below = document.elementFromPoint(event.clientX, event.clientY)
       aim(items().find(other => other !== item && other.contains(below)))
-    } else if (Math.hypot(x, y) > 10) end()
+    } else if (Math.hypot(x, y) > slack) end()
   }
   const end = () => {
     clearTimeout(timer)

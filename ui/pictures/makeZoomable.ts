@@ -1,3 +1,5 @@
+import { slack, trackSpeed, type Speed } from '../finger.ts'
+
 interface Point {
   x: number
   y: number
@@ -44,8 +46,7 @@ export function makeZoomable(
   /** Where a finger went down that may still tap, and the tap before. */
   let touch: Point | undefined
   let lastTap: (Point & { time: number }) | undefined
-  /** In pixels a millisecond, at the last move. */
-  let speed = { x: 0, y: 0, time: 0 }
+  let speed: Speed | undefined
 
   /** At once, unless another transition is given; an empty text stands for the picture's own. */
   const show = (next: View, transition = 'none') => {
@@ -85,32 +86,34 @@ export function makeZoomable(
     area.setPointerCapture(event.pointerId)
     fingers.set(event.pointerId, pointOf(event))
     touch = fingers.size === 1 ? pointOf(event) : undefined
+    speed = trackSpeed(event)
   }
   const move = (event: PointerEvent) => {
     if (!fingers.has(event.pointerId)) return
     const before = grip()
     const point = pointOf(event)
     fingers.set(event.pointerId, point)
-    if (touch && distance(touch, point) < 10) return
+    if (touch && distance(touch, point) < slack) return
     touch = undefined
     const after = grip()
-    const time = event.timeStamp
     // Two fingers don't throw: they zoom.
-    const pause = fingers.size > 1 ? Infinity : Math.max(1, time - speed.time)
-    speed = { x: (after.x - before.x) / pause, y: (after.y - before.y) / pause, time }
+    if (fingers.size > 1) speed = undefined
+    else if (speed) speed.move(event)
+    else speed = trackSpeed(event)
     zoom(before, after, (view.scale * after.spread) / before.spread)
   }
   const end = (event: PointerEvent) => {
     fingers.delete(event.pointerId)
     if (touch && event.type === 'pointerup') tap(touch, event.timeStamp)
-    else if (fingers.size === 0) letGo(event.timeStamp)
+    else if (fingers.size === 0) letGo(event)
     touch = undefined
   }
-  const letGo = (time: number) => {
+  const letGo = (event: PointerEvent) => {
     settle()
-    if (time - speed.time > 50) return
     const { scale, x, y } = view
-    show({ scale, x: x + speed.x * slide.reach, y: y + speed.y * slide.reach }, slide.transition)
+    const thrown = speed?.at(event)
+    if (thrown?.x || thrown?.y)
+      show({ scale, x: x + thrown.x * slide.reach, y: y + thrown.y * slide.reach }, slide.transition)
   }
   const tap = (point: Point, time: number) => {
     const isSecond = lastTap && time - lastTap.time < 300 && distance(lastTap, point) < 40

@@ -1,7 +1,6 @@
 import { useRef, type PointerEvent } from 'react'
+import { slack, trackSpeed, type Speed } from '../finger.ts'
 
-/** What a finger moves before it swipes. */
-const slack = 10
 /** In pixels a millisecond. */
 const turningSpeed = 0.4
 const throwingSpeed = 0.8
@@ -15,8 +14,7 @@ interface Swipe {
   /** How far the pages are from where they rest, and how far they were when the finger took them. */
   at: number
   from: number
-  time: number
-  speed: number
+  speed: Speed
 }
 
 interface SwipeOptions {
@@ -51,14 +49,17 @@ export function useSwipes({
     style.removeProperty('--y')
   }
   const begin = (event: PointerEvent<HTMLElement>) => {
-    const { clientX: x, clientY: y, timeStamp: time } = event
-    swipe.current = isActive && event.isPrimary ? { x, y, at: 0, from: 0, time, speed: 0 } : undefined
+    const { clientX: x, clientY: y } = event
+    swipe.current =
+      isActive && event.isPrimary ? { x, y, at: 0, from: 0, speed: trackSpeed(event) } : undefined
     // A second finger zooms.
     if (!swipe.current) release(event.currentTarget)
   }
-  const move = ({ clientX, clientY, timeStamp, currentTarget: pager }: PointerEvent<HTMLElement>) => {
+  const move = (event: PointerEvent<HTMLElement>) => {
+    const { clientX, clientY, currentTarget: pager } = event
     const { current } = swipe
     if (!current) return
+    current.speed.move(event)
     const [x, y] = [clientX - current.x, clientY - current.y]
     if (!current.axis) {
       if (Math.hypot(x, y) < slack) return
@@ -73,20 +74,18 @@ export function useSwipes({
     }
     const { axis } = current
     const at = axis === 'x' ? clientX - current.x : clientY - current.y
-    current.speed = (at - current.at) / Math.max(1, timeStamp - current.time)
     current.at = at
-    current.time = timeStamp
     const isStuck = axis === along && !canTurn(-Math.sign(at))
     pager.style.transition = 'none'
     pager.style.setProperty(`--${axis}`, `${isStuck ? at / 3 : at}px`)
   }
-  const end = ({ type, timeStamp, currentTarget: pager }: PointerEvent<HTMLElement>) => {
+  const end = (event: PointerEvent<HTMLElement>) => {
+    const { type, currentTarget: pager } = event
     const { current } = swipe
     swipe.current = undefined
     if (!current?.axis || type !== 'pointerup') return release(pager)
     const { axis, at, from } = current
-    // A finger that has come to rest doesn't throw.
-    const speed = timeStamp - current.time < 100 ? current.speed : 0
+    const speed = current.speed.at(event)[axis]
     // What is thrown away flies home from where it is.
     if (axis !== along && Math.abs(speed) > throwingSpeed) return onThrown!()
     release(pager)

@@ -23,6 +23,8 @@ export interface Settings {
   publicUrl: string | undefined
   accessMinutes: number
   refreshDays: number
+  /** How long somebody has to wait for the analysis of a plant. */
+  analysisSeconds: number
   /** Whether an empty data folder is filled with a demo community. */
   demo: boolean
   providers: Partial<Record<ProviderName, Provider>>
@@ -41,6 +43,7 @@ const defaults: Settings = {
   publicUrl: undefined,
   accessMinutes: 60,
   refreshDays: 180,
+  analysisSeconds: 4,
   demo: true,
   providers: {},
   tilesUrl: undefined,

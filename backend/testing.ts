@@ -23,7 +23,7 @@ export type Caller = (call: string, body?: object, headers?: Record<string, stri
 /** An empty backend for one file of tests. */
 export async function startForTests(given: Partial<Settings> = {}) {
   const data = mkdtempSync(join(tmpdir(), 'frondaria-'))
-  const backend = await startBackend({ data, port: 0, demo: false, ...given })
+  const backend = await startBackend({ data, port: 0, demo: false, analysisSeconds: 0, ...given })
   afterAll(async () => {
     await backend.close()
     rmSync(data, { recursive: true })

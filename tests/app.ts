@@ -20,7 +20,7 @@ export async function startServer(settings: Partial<Settings> = {}) {
   const data = mkdtempSync(join(tmpdir(), 'frondaria-'))
   // Filled for all tests at once; else the backend does it now.
   if (process.env.COMMUNITY) cpSync(process.env.COMMUNITY, data, { recursive: true })
-  const backend = await startBackend({ data, port: 0, ...settings })
+  const backend = await startBackend({ data, port: 0, analysisSeconds: 0, ...settings })
   return {
     address: backend.address,
     async close() {

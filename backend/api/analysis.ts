@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises'
 import type { AiAnalysis, AiAskResult } from '../../model/analysis.ts'
 import { startOfDay } from '../../model/calendar.ts'
 import { servicesTypes, type ServicesType } from '../../model/plant.ts'
@@ -13,6 +14,7 @@ import { answerQuestion } from '../outside/answerQuestion.ts'
 import { recentSince, type Condition } from '../outside/condition.ts'
 import { analysesPerDay, type User } from '../people.ts'
 import { findOwnPlant, plantAnalysesPerDay, plantRecord } from '../plants.ts'
+import { settings } from '../settings.ts'
 import { languageOf } from '../texts.ts'
 import { changePlant } from './plants.ts'
 
@@ -25,13 +27,17 @@ routes.get(
   }),
 )
 
-routes.post(
-  '/plants/:id/ai-analysis',
-  writes(({ user, params, body, now }): AiAnalysis => {
-    analyse(user, params.id, body, now)
-    return { ...findAnalysis(params.id)!, is_cached: false, ...questionsOf(user, params.id, now) }
-  }),
-)
+const newAnalysis = writes<'/plants/:id/ai-analysis'>(({ user, params, body, now }): AiAnalysis => {
+  analyse(user, params.id, body, now)
+  return { ...findAnalysis(params.id)!, is_cached: false, ...questionsOf(user, params.id, now) }
+})
+
+// Whoever looks at a plant takes a moment. What can't be done is told at once.
+routes.post('/plants/:id/ai-analysis', async (context, next) => {
+  const answer = await newAnalysis(context, next)
+  if (answer) await setTimeout(settings.analysisSeconds * 1000)
+  return answer
+})
 
 routes.post(
   '/plants/:id/ai-analysis/ask',

@@ -1,8 +1,3 @@
-import { isPhone } from './phone.ts'
-
-/** A browser lets no page open its settings. */
-export const hasSystemSettings = isPhone
-
 /** Opens what the phone lets the user decide about this app. */
 export async function openAppSettings(): Promise<void> {
   const { AndroidSettings, IOSSettings, NativeSettings } = await import('capacitor-native-settings')

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render, says } from '../../tests/render.tsx'
+import { arePushesDenied } from '../../platform/push.ts'
 import { build } from '../../services/build.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
@@ -12,6 +13,8 @@ import AccountScreen from './details/AccountScreen.tsx'
 import { UsernameEditor } from './details/UsernameEditor.tsx'
 import ProfileMenuScreen from './ProfileMenuScreen.tsx'
 import AppSettingsScreen from './settings/AppSettingsScreen.tsx'
+
+vi.mock('../../platform/push.ts', { spy: true })
 
 let status: number
 let bodies: unknown[]
@@ -80,14 +83,13 @@ test('a refused setting shows its old value again at once, also one that was nev
   expect(currentUser.preferences.region?.is_region_ru).toBeUndefined()
 })
 
-test('while the device lets no notifications through, they can only be allowed there', async () => {
-  const permission = vi.spyOn(navigator.permissions, 'query')
-  permission.mockResolvedValue({ state: 'denied' } as PermissionStatus)
+test('while the phone lets no notifications through, they can only be allowed there', async () => {
+  const areDenied = vi.mocked(arePushesDenied).mockResolvedValue(true)
   void open(AppSettingsScreen)
   const likes = page.getByRole('switch', { name: 'Likes' })
   await expect.element(page.getByRole('switch', { name: 'Notifications' })).not.toBeChecked()
   await expect.element(likes).not.toBeInTheDocument()
-  permission.mockRestore()
+  areDenied.mockResolvedValue(false)
   document.dispatchEvent(new Event('visibilitychange'))
   await expect.element(likes).toBeVisible()
 })

@@ -7,7 +7,7 @@ import Public from '~icons/material-symbols/public'
 import Leaf from '~icons/material-symbols/spa-rounded'
 import Letters from '~icons/material-symbols/text-fields-rounded'
 import { arePushesDenied } from '../../../platform/push.ts'
-import { hasSystemSettings, openAppSettings } from '../../../platform/systemSettings.ts'
+import { openAppSettings } from '../../../platform/systemSettings.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { SettingsSwitchRow } from '../../../ui/fields/AppToggleSwitch.tsx'
 import { HourSlider } from '../../../ui/fields/HourSlider.tsx'
@@ -114,7 +114,7 @@ export default observer(function AppSettingsScreen() {
             onChanged={isOn => void changeSetting({ app: { show_services_block: isOn } })}
           />
         </SettingsSection>
-        {areDenied && hasSystemSettings ? <DeniedNotifications /> : <Notifications />}
+        {areDenied ? <DeniedNotifications /> : <Notifications />}
       </div>
     </CustomAppBar>
   )
@@ -158,7 +158,7 @@ const notificationSwitches = [
   ['followers_enabled', 'notifications_followers'],
 ] as const
 
-/** The device lets none through. Only its own settings can change that. */
+/** The phone lets none through. Only its own settings can change that. */
 const DeniedNotifications = () => (
   <SettingsSection title="notifications_title">
     <div className="text-danger transition-opacity duration-300 starting:opacity-0">

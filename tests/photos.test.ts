@@ -54,7 +54,7 @@ test('photos that were lost on their way wait on the page of their plant, also i
   await page.keyboard.press('Enter')
   await tap('Done')
   await page.route('**/photos/*', route => route.abort())
-  await says(page, 'Something went wrong', tap('Save'))
+  await says(page, 'No connection', tap('Save'))
   await page.unrouteAll()
   await tap('Save')
   await title('3 / 3')

@@ -12,11 +12,23 @@ export class CareScheduleEditorModel {
   private readonly plant: Plant
   /** Only these are saved: the others may have changed elsewhere meanwhile. An empty one ends that care. */
   private changes: Changes = {}
+  /** As they were when the editor opened. */
+  private readonly first: Changes
 
   constructor(plant: Plant, added?: ServicesType) {
     this.plant = plant
-    makeAutoObservable<this, 'plant' | 'changes'>(this, { plant: false, changes: observableRef })
     if (added) this.begin(added)
+    this.first = this.changes
+    makeAutoObservable<this, 'plant' | 'changes' | 'first'>(this, {
+      plant: false,
+      changes: observableRef,
+      first: false,
+    })
+  }
+
+  /** The user has done something here that would be lost. */
+  get isTouched(): boolean {
+    return this.changes !== this.first
   }
 
   get isChanged(): boolean {

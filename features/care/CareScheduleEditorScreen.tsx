@@ -28,7 +28,7 @@ export default observer(function CareScheduleEditorScreen({
   close,
 }: CareScheduleEditorProps & Screen) {
   const [model] = useState(() => new CareScheduleEditorModel(plant, added))
-  useDiscardQuestion(model.isChanged)
+  useDiscardQuestion(model.isTouched)
   const save = async () => {
     if (!(await showBusy(model.saveCareSchedules()))) return showNotice('alert_error')
     close()

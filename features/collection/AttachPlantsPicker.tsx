@@ -53,29 +53,27 @@ export default overlay(
             {textOf('select')}
           </button>
         }
-      >
-        <div className="flex h-full flex-col">
+        head={
           <p role="status" className="pb-8 text-center opacity-65 type-14 empty:pb-0">
             {chosen.length > 0 && textOf('post_attach_plants_selected', { count: chosen.length, max })}
           </p>
-          <div className="min-h-0 flex-1">
-            <PagedListView
-              list={list}
-              empty={<EmptyStateView message="no_plants_in_the_collection_title" />}
-              className="px-side"
-            >
-              {plant => (
-                <div className="border-b border-pak_BlackDark01Color/8 py-2">
-                  <SelectablePlantRow
-                    plant={plant}
-                    place={chosen.indexOf(plant.plant_id) + 1}
-                    onPress={() => toggle(plant.plant_id)}
-                  />
-                </div>
-              )}
-            </PagedListView>
-          </div>
-        </div>
+        }
+      >
+        <PagedListView
+          list={list}
+          empty={<EmptyStateView message="no_plants_in_the_collection_title" />}
+          className="px-side"
+        >
+          {plant => (
+            <div className="border-b border-pak_BlackDark01Color/8 py-2">
+              <SelectablePlantRow
+                plant={plant}
+                place={chosen.indexOf(plant.plant_id) + 1}
+                onPress={() => toggle(plant.plant_id)}
+              />
+            </div>
+          )}
+        </PagedListView>
       </Sheet>
     )
   }),

@@ -11,6 +11,8 @@ interface SheetProps {
   onClose?(): void
   /** At the other side of the title. */
   trailing?: ReactNode
+  /** Stays in view over what scrolls. */
+  head?: ReactNode
   /** Stays in view under what scrolls. */
   footer?: ReactNode
   /** The part of the screen that it always takes. Without it the content decides, up to nine tenths. */
@@ -28,6 +30,7 @@ export function Sheet({
   label = title,
   onClose,
   trailing,
+  head,
   footer,
   height,
   from = 'bottom',
@@ -61,10 +64,15 @@ export function Sheet({
           </div>
         )}
       </header>
+      {head && <div className="shrink-0">{head}</div>}
       <div className={`min-h-0 flex-auto scroll-py-12 overflow-y-auto ${footer ? '' : 'pb-safe'}`}>
         {children}
       </div>
-      {footer && <footer className="flex shrink-0 flex-col pt-12 pb-safe">{footer}</footer>}
+      {footer && (
+        <footer className="relative flex shrink-0 flex-col pt-12 pb-safe before:pointer-events-none before:absolute before:inset-x-0 before:-top-20 before:h-20 before:bg-linear-to-t before:from-pak_GrayLight01Color before:to-transparent">
+          {footer}
+        </footer>
+      )}
       {!onClose && <DismissButton />}
     </SheetPanel>
   )
@@ -101,6 +109,7 @@ export function SheetPanel({
   const panel = useRef<HTMLDivElement>(null)
   // Before it can be seen, and so be pulled.
   useLayoutEffect(() => pullAway(panel.current!, from), [from])
+  useLayoutEffect(() => (from === 'bottom' ? moveWithHeight(panel.current!) : undefined), [from])
   return (
     <>
       <div
@@ -125,6 +134,27 @@ export function SheetPanel({
     </>
   )
 }
+
+/** When what it holds gets higher or lower, the panel moves there. */
+function moveWithHeight(panel: HTMLElement): () => void {
+  const isCalm = matchMedia('(prefers-reduced-motion: reduce)')
+  let height = panel.offsetHeight
+  const observer = new ResizeObserver(() => {
+    const growth = panel.offsetHeight - height
+    height += growth
+    if (growth === 0 || isCalm.matches) return
+    // One that sinks must not show the page under its lower edge; its upper corners stay free.
+    const gap = Math.max(0, -growth)
+    const boxShadow = `0 ${gap + 40}px 0 ${gap}px ${getComputedStyle(panel).backgroundColor}`
+    const [from, to] = [`0 ${growth}px`, '0 0'].map(translate => ({ translate, boxShadow }))
+    // On top of any other movement, as when it still comes in.
+    panel.animate([from!, to!], { duration: 200, easing: easeOutCubic, composite: 'add' })
+  })
+  observer.observe(panel, { box: 'border-box' })
+  return () => observer.disconnect()
+}
+
+const easeOutCubic = 'cubic-bezier(0.215, 0.61, 0.355, 1)'
 
 /** Past this speed, in pixels a millisecond, a short pull is enough. */
 const flick = 0.5

@@ -216,9 +216,18 @@ function FormPage() {
 }
 
 const ShortSheet = overlay(function ShortSheet({ close }: Screen) {
+  const [rows, setRows] = useState(1)
   return (
-    <Sheet title={textOf('additionally')} onClose={close}>
-      <p className="p-16">As high as its content.</p>
+    <Sheet
+      title={textOf('additionally')}
+      onClose={close}
+      footer={<PressableButton onPress={() => setRows(rows === 1 ? 9 : 1)}>More or less</PressableButton>}
+    >
+      {Array.from({ length: rows }, (_, index) => (
+        <p key={index} className="p-16">
+          As high as its content.
+        </p>
+      ))}
     </Sheet>
   )
 })

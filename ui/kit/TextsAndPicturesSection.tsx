@@ -41,6 +41,14 @@ export default function TextsAndPicturesSection() {
       <Piece name="Grounds and movements">
         <Looks />
       </Piece>
+      <Piece name="Fonts">
+        <div className="flex justify-between card p-16 type-17">
+          <span className="font-medium">Manrope</span>
+          <span className="font-oswald font-bold">Oswald</span>
+          <span className="font-nunito font-extrabold">Nunito</span>
+          <span className="font-shantell font-bold">Shantell</span>
+        </div>
+      </Piece>
       <Piece name="Times">
         <Times />
       </Piece>

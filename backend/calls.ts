@@ -47,6 +47,17 @@ export function reads<Path extends string>(answer: (asked: Asked<Path>) => objec
   return route<Path>(context => json(JSON.stringify(snapshot(() => answer(askedByUser(context))))))
 }
 
+/** The same for a question that is too long for an address. */
+export function readsBody<Path extends string>(
+  answer: (asked: Asked<Path> & { body: Body }) => object,
+): Route<Path> {
+  return route<Path>(async context => {
+    askedByUser(context)
+    const body = await readBody(context)
+    return json(JSON.stringify(snapshot(() => answer({ ...askedByUser<Path>(context), body }))))
+  })
+}
+
 /** The same for a call that needs no user. */
 export function guestReads<Path extends string>(answer: (asked: GuestAsked<Path>) => object): Route<Path> {
   return route<Path>(context => json(JSON.stringify(answer(asked(context)))))

@@ -45,6 +45,19 @@ test('feedback reaches the operator, five times an hour from one address', async
   expect(messages[6]).toEqual({ user_id: mira.id, text: 'Hello', contact: null })
 })
 
+test('a message whose answer got lost arrives once', async () => {
+  const mira = signIn('Mira')
+  const count = () => all('SELECT id FROM messages').length
+  const before = count()
+  for (let time = 0; time < 3; time++) {
+    const headers = { 'Idempotency-Key': 'lost', 'X-Forwarded-For': '203.0.113.10' }
+    expect(await mira('POST app/send_msg', { text: 'Hello again' }, headers)).toMatchObject({ status: 200 })
+    const feedback = { text: 'It does not start again' }
+    expect(await guest('POST app/guest_feedback', feedback, headers)).toMatchObject({ status: 200 })
+  }
+  expect(count()).toBe(before + 2)
+})
+
 test('every app learns what the operator has written', async () => {
   const announced = async () => {
     const { notification, plug_version, update_banner, limits } = appSettings(

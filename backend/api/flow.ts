@@ -1,7 +1,7 @@
 import type { FlowFeedEntry } from '../../model/feed.ts'
 import { tooManyRequests } from '../../model/refusals.ts'
 import { Refusal } from '../answers.ts'
-import { routes, writes } from '../calls.ts'
+import { readsBody, routes } from '../calls.ts'
 import { all, value } from '../database.ts'
 import { complete, count, listOf } from '../input.ts'
 import { isWithinLimit } from '../limit.ts'
@@ -10,7 +10,7 @@ import { idsOf, isPresentable, plantRecords } from '../plants.ts'
 
 routes.post(
   '/flow/feed',
-  writes(({ user, body, now }) => {
+  readsBody(({ user, body, now }) => {
     if (!isWithinLimit(`flow ${user.id}`, 60, 60)) throw new Refusal(429, tooManyRequests)
     const { fetched_ids } = complete(body, { fetched_ids: listOf(count(1), 1900) })
     return { items: drawPlants(user, fetched_ids, now) }

@@ -34,7 +34,11 @@ routes.delete(
   }),
 )
 
-/** For devices without a push service. Only they know their token. */
+/**
+ * For devices without a push service, as browsers are: an EventSource gets each push as the JSON of a PushMessage. Nobody
+ * else knows the token. What is sent while nobody listens is lost, and a browser keeps six connections to one host for all
+ * of its tabs, so a hidden one had better let go and load the list anew when it comes back.
+ */
 routes.get('/push/:push_token', context =>
   streamSSE(context, async stream => {
     const stop = listenForPushes(context.req.param('push_token')!, message =>

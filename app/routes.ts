@@ -1,5 +1,6 @@
 import type { LinkPages } from '../ui/navigation/links.ts'
 import { open } from '../ui/navigation/navigation.ts'
+import { navigateToPostCreate } from '../ui/navigation/postCreate.ts'
 
 /** Every page, sheet and dialog that has a name. Each loads when it is first opened. */
 export const routes = {
@@ -26,6 +27,7 @@ export const routes = {
   '/plantHistory': () => import('../features/care/CareHistoryScreen.tsx'),
   '/plantOfTheDay': () => import('../features/feed/plantOfTheDay/PlantOfTheDayScreen.tsx'),
   '/plantService': () => import('../features/care/CareScheduleEditorScreen.tsx'),
+  '/postCreate': () => import('../features/posts/PostCreateScreen.tsx'),
   '/postDetail': () => import('../features/posts/PostDetailScreen.tsx'),
   '/postsFeed': () => import('../features/feed/PostsFeedScreen.tsx'),
   '/profileMenu': () => import('../features/account/ProfileMenuScreen.tsx'),
@@ -42,6 +44,7 @@ export const linkPages: LinkPages = {
   p: plantId => open('/plant', { plantId }),
   post: postId => open('/postDetail', { postId }),
   'add-plant': () => open('/plantForm'),
+  'create-post': () => navigateToPostCreate(),
 }
 
 type Table = typeof routes

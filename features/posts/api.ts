@@ -5,7 +5,51 @@ import {
   type Comment,
   type CommentsCount,
 } from '../../model/comment.ts'
+import { communityPost, postImage, type CommunityPost, type PostImage } from '../../model/post.ts'
+import { attachedPlantRefused, postLimitCode, profilePrivate } from '../../model/refusals.ts'
+import { isObject } from '../../model/record.ts'
+import type { UnfinishedPost } from '../../services/drafts.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
+import { uploadPhoto } from '../../services/uploads.ts'
+
+/** Whoever writes a post has a button to try again, so the call doesn't repeat itself. */
+export const createPost = (
+  { text, post_type, attached_plants, attached_market_ad }: UnfinishedPost,
+  key: string,
+): Promise<ApiResult<CommunityPost>> =>
+  call('createPost', {
+    method: 'POST',
+    path: 'posts',
+    body: {
+      text_content: text.trim(),
+      post_type,
+      attached_plant_ids: attached_plants.map(plant => plant.plant_id),
+      attached_market_ad_id: attached_market_ad?.ad_id,
+    },
+    read: communityPost,
+    statuses: (_, detail) =>
+      isObject(detail) && detail.code === postLimitCode
+        ? 'postLimitReached'
+        : detail === profilePrivate
+          ? 'profileMustBePublic'
+          : detail === attachedPlantRefused
+            ? 'plantUnavailable'
+            : undefined,
+    repeat: 'never',
+    key,
+  })
+
+export const patchPost = (id: number, text: string): Promise<ApiResult<CommunityPost>> =>
+  call('patchPost', {
+    method: 'PATCH',
+    path: `posts/${id}`,
+    body: { text_content: text.trim() },
+    read: communityPost,
+    repeat: 'never',
+  })
+
+export const uploadPostImage = (id: number, photo: Blob): Promise<ApiResult<PostImage>> =>
+  uploadPhoto('uploadPostImage', photo, { path: `posts/${id}/images`, read: postImage })
 
 /** What is talked about. */
 export type Subject = { plantId: number } | { postId: number }

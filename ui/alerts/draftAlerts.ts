@@ -1,5 +1,7 @@
+import type { Draft } from '../../services/drafts.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { showCustomAlert } from './alert.tsx'
+import { showNotice } from './notice.tsx'
 
 type Rows = Partial<Record<TextKey, string | number | undefined>>
 
@@ -22,10 +24,16 @@ export async function showDraftFoundDialog(
   return pressed === undefined ? undefined : pressed === 1 ? 'restore' : 'discard'
 }
 
-/** What becomes of a form with changes when it is left. Nothing when the question could not be asked. */
-export async function confirmFormExit(): Promise<'save' | 'discard' | undefined> {
+/**
+ * Asks what becomes of a form with changes when it is left. False when it can't be: the question could not be asked, or
+ * the draft not be stored.
+ */
+export async function confirmFormExit(draft: Pick<Draft<object>, 'saveNow' | 'clear'>): Promise<boolean> {
   const pressed = await showCustomAlert('draft_exit_title', {
     buttons: ['draft_exit_without_saving', 'draft_exit_with_saving'],
   })
-  return pressed === undefined ? undefined : pressed === 1 ? 'save' : 'discard'
+  if (pressed === undefined) return false
+  const isDone = await (pressed === 1 ? draft.saveNow() : draft.clear())
+  if (!isDone) showNotice('alert_error')
+  return isDone
 }

@@ -27,6 +27,7 @@ import { Piece } from './KitPage.tsx'
 export const title = 'Sheets and menus'
 
 const wait = (seconds: number) => new Promise<void>(resolve => setTimeout(resolve, seconds * 1000))
+const draft = { saveNow: async () => true, clear: async () => true }
 const told = (result: unknown) => showToast(JSON.stringify(result) ?? 'nothing')
 
 export default function SheetsSection() {
@@ -77,7 +78,7 @@ export default function SheetsSection() {
               )
             }
           />
-          <Press name="Leave the form" run={() => confirmFormExit().then(told)} />
+          <Press name="Leave the form" run={() => confirmFormExit(draft).then(told)} />
           <Press
             name="Confetti"
             run={() =>

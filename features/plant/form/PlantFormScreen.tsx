@@ -5,7 +5,6 @@ import { impact } from '../../../platform/haptics.ts'
 import { plantDraft } from '../../../services/drafts.ts'
 import { shell } from '../../../services/shell.ts'
 import { confirmFormExit, showDraftFoundDialog } from '../../../ui/alerts/draftAlerts.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { closeAll, open, useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
 import { StepProgressBar } from '../../../ui/page/StepProgressBar.tsx'
@@ -84,12 +83,9 @@ async function offerDraft(model: PlantFormModel) {
 }
 
 async function mayLeave({ plantId }: PlantFormModel): Promise<boolean> {
-  const answer = await confirmFormExit()
-  if (!answer) return false
-  const isDone = await (answer === 'save' ? plantDraft.saveNow() : plantDraft.clear())
-  if (!isDone) showNotice('alert_error')
+  const isDone = await confirmFormExit(plantDraft)
   // The plant may be there without some of its photos.
-  else if (plantId !== undefined) shell.tabs.collection?.show?.('refresh')
+  if (isDone && plantId !== undefined) shell.tabs.collection?.show?.('refresh')
   return isDone
 }
 

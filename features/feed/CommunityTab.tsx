@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
+import Write from '~icons/material-symbols/edit-square-outline-rounded'
 import Flow from '~icons/material-symbols/swipe-vertical-outline-rounded'
 import Trophy from '~icons/material-symbols/trophy-outline-rounded'
 import { GlassBackButton } from '../../ui/buttons/GlassBackButton.tsx'
 import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
+import { navigateToPostCreate } from '../../ui/navigation/postCreate.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { FeedModeChips, PostTypeFilterBar } from './FeedMenu.tsx'
 import { CommunityFlowTab } from './plants/CommunityFlowTab.tsx'
@@ -44,7 +46,14 @@ const CommunityPage = observer(function CommunityPage({ posts }: { posts: PostsF
                 label={textOf('plant_of_the_day')}
                 onPress={() => open('/plantOfTheDay')}
               />
-              <RoundIconButton icon={Flow} label={textOf('label_flow')} onPress={() => setFlow(true)} />
+              <div className="flex gap-8">
+                <RoundIconButton
+                  icon={Write}
+                  label={textOf('post_create_title')}
+                  onPress={() => navigateToPostCreate()}
+                />
+                <RoundIconButton icon={Flow} label={textOf('label_flow')} onPress={() => setFlow(true)} />
+              </div>
             </div>
           </div>
           <FeedModeChips model={posts} />

@@ -15,9 +15,9 @@ interface PostPhotoCarouselProps {
   /** Of a post, or picked for one. */
   photos: readonly (PostImage | Blob)[]
   onPress?(index: number): unknown
-  /** With it, each photo can be taken out. */
+  /** With it, each photo that was picked can be taken out. */
   onRemove?: ((index: number) => void) | undefined
-  /** With it, photos can be dragged to another place. */
+  /** With it, they can be dragged to another place. */
   onReorder?: ((from: number, to: number) => void) | undefined
 }
 
@@ -71,7 +71,7 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
         return (
           <li
             key={key}
-            {...reorder(index)}
+            {...(photo instanceof Blob && reorder(index))}
             {...(ratio === undefined && { onLoadCapture: measure(key) })}
             style={{ width: `min(var(--widest), var(--high) * ${ratio ?? 1})` }}
             className={`relative h-(--high) shrink-0 overflow-hidden bg-pak_BlackDark01Color/6 ring-over round-14 ${canMove ? 'select-none' : ''} ${photos.length === 1 ? 'mx-auto' : ''}`}
@@ -88,12 +88,12 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
             ) : (
               picture
             )}
-            {canMove && (
+            {canMove && photo instanceof Blob && (
               <span className="pointer-events-none absolute bottom-8 left-8 rounded-full bg-black/45 p-5 text-white">
                 <Handle className="size-16" />
               </span>
             )}
-            {onRemove && (
+            {onRemove && photo instanceof Blob && (
               <button
                 type="button"
                 aria-label={textOf('delete_photo_short')}

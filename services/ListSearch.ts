@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import { PagedList, type Load, type Records } from './PagedList.ts'
+import { PagedList, type Known, type Load } from './PagedList.ts'
 
 /** The search in a list: what is typed, and the hits that belong to it. */
 export class ListSearch<T extends object> {
@@ -16,7 +16,7 @@ export class ListSearch<T extends object> {
   /** Waits until nothing was typed for `pause` milliseconds. */
   constructor(
     find: (text: string, signal: AbortSignal) => ReturnType<Load<T>>,
-    records: Records<T>,
+    known: Known<T>,
     { pause, shortest = 1 }: { pause: number; shortest?: number },
   ) {
     this.pause = pause
@@ -24,7 +24,7 @@ export class ListSearch<T extends object> {
     this.hits = new PagedList(() => {
       this.asking = new AbortController()
       return find(this.text, this.asking.signal)
-    }, records)
+    }, known)
     makeAutoObservable<this, 'pause' | 'shortest' | 'typing' | 'asking'>(this, {
       hits: false,
       pause: false,
@@ -38,13 +38,24 @@ export class ListSearch<T extends object> {
   type(typed: string | undefined): void {
     this.typed = typed
     clearTimeout(this.typing)
-    const text = typed?.trim() ?? ''
-    if (text.length < this.shortest) this.begin('')
-    else this.typing = setTimeout(() => this.begin(text), this.pause)
+    const text = this.wanted
+    if (text === '') this.begin('')
+    else if (text !== this.text) this.typing = setTimeout(() => this.begin(text), this.pause)
+  }
+
+  /** For a text that was chosen, and for the same one when other things are looked for. */
+  searchNow(text = this.typed): void {
+    this.typed = text
+    clearTimeout(this.typing)
+    this.begin(this.wanted)
+  }
+
+  private get wanted() {
+    const text = this.typed?.trim() ?? ''
+    return text.length < this.shortest ? '' : text
   }
 
   private begin(text: string) {
-    if (text === this.text) return
     this.asking.abort()
     this.text = text
     this.hits.clear()

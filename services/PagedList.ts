@@ -8,6 +8,9 @@ export type Load<T> = (page: number) => Promise<ApiResult<Page<T> | T[]>>
 
 export type Records<T extends object> = Pick<RecordStore<T>, 'idOf' | 'get' | 'keep' | 'ask'>
 
+/** Tells the id of an item, or is the store that holds the items: what leaves it leaves the list. */
+export type Known<T extends object> = Records<T> | ((item: T) => Id | undefined)
+
 /**
  * A list that arrives in pages. What is shown stays while it loads anew and when that fails; answers that a newer load
  * has overtaken are dropped.
@@ -38,8 +41,7 @@ export class PagedList<T extends object> {
   /** What was added at the end and stays there while further pages come, until one of them tells its place. */
   private readonly tail = new Set<Id>()
 
-  /** `known` tells the id of an item, or is the store that holds the items: what leaves it leaves the list. */
-  constructor(load: Load<T>, known: Records<T> | ((item: T) => Id | undefined)) {
+  constructor(load: Load<T>, known: Known<T>) {
     this.load = load
     this.records = typeof known === 'function' ? new RecordStore(known) : known
     makeAutoObservable<

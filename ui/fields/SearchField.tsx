@@ -7,10 +7,11 @@ import type { ActionEntry } from '../alerts/actionSheet.tsx'
 import { showPopupMenu } from '../alerts/AnchoredPopupMenu.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
 
-interface SearchFieldProps {
+export interface SearchFieldProps {
   /** What is typed; nothing while the field is closed. */
   text: string | undefined
   onChanged(text: string | undefined): void
+  /** Stands in the empty field. */
   hint: TextKey | (string & {})
   /** What is searched, with the menu to choose it. */
   mode?: { label: string; entries: ActionEntry[] }

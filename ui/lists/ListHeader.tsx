@@ -1,13 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
-import { SearchField } from '../fields/SearchField.tsx'
-import type { TextKey } from '../texts/texts.ts'
+import { SearchField, type SearchFieldProps } from '../fields/SearchField.tsx'
 import type { ListSearch } from '../../services/ListSearch.ts'
 
-interface ListHeaderProps {
+interface ListHeaderProps extends Pick<SearchFieldProps, 'hint' | 'mode'> {
   search: Pick<ListSearch<object>, 'typed' | 'type'>
-  /** Stands in the empty search field. */
-  hint: TextKey | (string & {})
   left: ReactNode
   buttons: ReactNode
   /** Their words could be read between its own. Photos may pass under it. */
@@ -17,10 +14,10 @@ interface ListHeaderProps {
 /** Floats over a list. The open search takes the place of everything else in it. */
 export const ListHeader = observer(function ListHeader({
   search,
-  hint,
   left,
   buttons,
   hidesRows = false,
+  ...field
 }: ListHeaderProps) {
   const isSearching = search.typed !== undefined
   return (
@@ -36,7 +33,7 @@ export const ListHeader = observer(function ListHeader({
           <div className="min-w-0 flex-1">{left}</div>
           {buttons}
         </div>
-        <SearchField text={search.typed} onChanged={text => search.type(text)} hint={hint} />
+        <SearchField {...field} text={search.typed} onChanged={text => search.type(text)} />
       </header>
     </>
   )

@@ -1,6 +1,6 @@
 import { isPhone } from './phone.ts'
 
-/** Whether the user has forbidden the app to notify him. A browser gets no notifications, and has nothing to forbid. */
+/** Whether the phone lets none of the app's notifications through. What a browser forbids says nothing about that. */
 export async function arePushesDenied(): Promise<boolean> {
   if (!isPhone) return false
   const { PushNotifications } = await import('@capacitor/push-notifications')

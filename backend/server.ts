@@ -32,7 +32,7 @@ export async function startBackend(given: Partial<Settings>): Promise<Backend> {
       console.log('Drawing the demo community …')
       // Its people link to their plants, so it needs the address.
       await fillDemo().catch(error => {
-        server.close()
+        server.close().closeAllConnections()
         throw error
       })
     }

@@ -180,8 +180,8 @@ export const people: Record<Name, Inhabitant> = {
     avatar: ['cactus', 501, 'square'],
     colour: 'E0A98C',
     about:
-      'Cacti and succulents from seed, under the sun of Almería. We send them dry, in paper, with the spines pointing away from you.',
-    lives: [36.838, -2.459],
+      'Cacti and succulents from seed, under the sun of Seville. We send them dry, in paper, with the spines pointing away from you.',
+    lives: [37.36, -5.86],
     timezone: 'Europe/Madrid',
     currency: 'EUR',
     contacts: {

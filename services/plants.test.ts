@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { albums } from './albums.ts'
+import { albums, albumsOfPlant } from './albums.ts'
 import { currentUser } from './currentUser.ts'
 import { plants } from './plants.ts'
 
@@ -34,11 +34,9 @@ test("what lies here is the user's own", () => {
 
 test('a plant tells which albums hold it, as far as they still exist', () => {
   const album = (album_id: number, name = '') => ({ album_id, name, plants_count: 0, preview_photos: [] })
-  albums.set([album(3), album(5)], 2)
-  albums.keep(album(7))
-  albums.keep(album(3, 'Kitchen'))
+  for (const one of [album(3), album(5), album(7), album(3, 'Kitchen')]) albums.add(one, { atEnd: true })
   plants.keep([{ plant_id: 1, album_ids: [7, 3] }])
-  expect(albums.albumsOfPlant(1)).toEqual([album(3, 'Kitchen'), album(7)])
+  expect(albumsOfPlant(1)).toEqual([album(3, 'Kitchen'), album(7)])
   albums.remove(7)
-  expect([albums.albumsOfPlant(1).length, albums.albumsOfPlant(2).length, albums.count]).toEqual([1, 0, 2])
+  expect([albumsOfPlant(1).length, albumsOfPlant(2).length]).toEqual([1, 0])
 })

@@ -2,12 +2,13 @@ import { makeAutoObservable } from 'mobx'
 import type { Plant, PlantGroup } from '../../model/plant.ts'
 import type { PlantsViewSettings } from '../../model/userPreferences.ts'
 import { selectionClick } from '../../platform/haptics.ts'
+import { albums } from '../../services/albums.ts'
 import { currentUser, patchPreferences } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
 import { plants as ownPlants } from '../../services/plants.ts'
 import { postSendMSG } from '../../services/support.ts'
 import { PagedList } from '../../services/PagedList.ts'
-import { getPlantGroups, refreshAlbums } from './api.ts'
+import { getPlantGroups } from './api.ts'
 import { OwnPlantList } from './OwnPlantList.ts'
 
 /** The collection tab: the plants, one by one or in folders, and how they are shown. */
@@ -21,7 +22,7 @@ export class PlantCollectionModel {
   }
 
   async load(): Promise<void> {
-    await Promise.all([refreshAlbums(), this.shown.state === 'loading' && this.shown.more()])
+    await Promise.all([albums.refresh(), this.shown.state === 'loading' && this.shown.more()])
   }
 
   /** Plants may have come, gone or got another name on the pages over it, and a connection may be back. */

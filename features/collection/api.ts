@@ -1,7 +1,6 @@
 import {
   albumAddCounts,
   albumRemoveCounts,
-  albumsList,
   plantAlbum,
   type AlbumAddCounts,
   type AlbumRemoveCounts,
@@ -78,13 +77,6 @@ export const getPlantsSearch = (text: string, signal: AbortSignal) =>
     signal,
   })
 
-export async function refreshAlbums(): Promise<ApiResult> {
-  const result = await call('getAlbums', { path: 'plants/albums', read: albumsList })
-  if (result.status !== 'success') return result
-  albums.set(result.data.items, result.data.total_count)
-  return { ...result, data: undefined }
-}
-
 export async function createAlbum(name: string): Promise<ApiResult<PlantAlbum>> {
   const result = await call('postAlbum', {
     method: 'POST',
@@ -93,7 +85,7 @@ export async function createAlbum(name: string): Promise<ApiResult<PlantAlbum>> 
     read: plantAlbum,
     statuses: { 403: 'maxLimit', 404: 'error' },
   })
-  if (result.status === 'success') albums.keep(result.data)
+  if (result.status === 'success') albums.add(result.data, { atEnd: true })
   return result
 }
 
@@ -104,7 +96,7 @@ export async function renameAlbum(albumId: number, name: string): Promise<ApiRes
     body: { name: name.trim() },
     read: plantAlbum,
   })
-  if (result.status === 'success') albums.keep(result.data)
+  if (result.status === 'success') albums.add(result.data)
   return result
 }
 

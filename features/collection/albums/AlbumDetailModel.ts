@@ -5,7 +5,7 @@ import { albums } from '../../../services/albums.ts'
 import type { ApiResult } from '../../../services/network/call.ts'
 import { plants } from '../../../services/plants.ts'
 import { PagedList } from '../../../services/PagedList.ts'
-import { addPlantsToAlbum, getAllPlants, refreshAlbums, removePlantsFromAlbum } from '../api.ts'
+import { addPlantsToAlbum, getAllPlants, removePlantsFromAlbum } from '../api.ts'
 
 /** The plants of one album, and which of them are chosen. */
 export class AlbumDetailModel {
@@ -26,7 +26,7 @@ export class AlbumDetailModel {
   }
 
   get album(): PlantAlbum | undefined {
-    return albums.list.find(album => album.album_id === this.albumId)
+    return albums.get(this.albumId)
   }
 
   startChoosing(): void {
@@ -56,7 +56,7 @@ export class AlbumDetailModel {
     if (result.status !== 'success') return result
     this.stopChoosing()
     for (const id of ids) this.plants.remove(id)
-    if (this.plants.state === 'filled') void refreshAlbums()
+    if (this.plants.state === 'filled') void albums.refresh()
     else this.reload()
     return result
   }
@@ -65,6 +65,6 @@ export class AlbumDetailModel {
     // What shows no plants must not pass for an empty album before the answer is there.
     if (this.plants.state !== 'filled') this.plants.clear()
     void this.plants.reload()
-    void refreshAlbums()
+    void albums.refresh()
   }
 }

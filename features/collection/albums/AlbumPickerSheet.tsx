@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useEffect, useState } from 'react'
+import { useEffect, useState } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import Checked from '~icons/material-symbols/check-circle-rounded'
 import Unchecked from '~icons/material-symbols/circle-outline'
@@ -13,7 +13,6 @@ import { overlay, type Screen } from '../../../ui/navigation/navigation.ts'
 import { RetryPlaceholder } from '../../../ui/page/placeholders.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
-import { refreshAlbums } from '../api.ts'
 import { AlbumCover } from './AlbumCover.tsx'
 import { createNamedAlbum } from './createNamedAlbum.ts'
 
@@ -26,14 +25,10 @@ interface AlbumChoice {
 /** Shows which albums hold a plant and lets one change that. The choice is for its opener to send. */
 export default overlay(
   observer(function AlbumPickerSheet({ plantId, close }: { plantId: number } & Screen<AlbumChoice>) {
-    const [outcome, setOutcome] = useState<'loaded' | 'failed'>()
     const [toggled, setToggled] = useState<ReadonlySet<number>>(new Set())
     const [newest, setNewest] = useState<number>()
-    const load = useCallback(async () => {
-      const { status } = await refreshAlbums()
-      setOutcome(status === 'success' ? 'loaded' : 'failed')
-    }, [])
-    useEffect(() => void load(), [load])
+    const { items, state } = albums
+    useEffect(() => void albums.refresh(), [])
 
     const toggle = (id: number) => setToggled(before => before.symmetricDifference(new Set([id])))
     const create = async () => {
@@ -51,16 +46,15 @@ export default overlay(
         removed: changed.filter(id => holding.has(id)),
       })
     }
-    const hasAlbums = albums.list.length > 0
     return (
       <Sheet
         title={textOf('add_to_albums')}
         trailing={<RoundIconButton icon={Add} label={textOf('create_album')} onPress={create} />}
-        footer={hasAlbums && <PressableButton onPress={save}>{textOf('save')}</PressableButton>}
+        footer={state === 'filled' && <PressableButton onPress={save}>{textOf('save')}</PressableButton>}
       >
-        {hasAlbums ? (
+        {state === 'filled' ? (
           <div className="flex flex-col gap-8 px-side">
-            {albums.list.map(album => {
+            {items.map(album => {
               const { album_id: id } = album
               const isChosen = holding.has(id) !== toggled.has(id)
               const Mark = isChosen ? Checked : Unchecked
@@ -86,9 +80,9 @@ export default overlay(
               )
             })}
           </div>
-        ) : outcome === 'failed' ? (
-          <RetryPlaceholder compact onRetry={load} />
-        ) : outcome === 'loaded' ? (
+        ) : state === 'failed' ? (
+          <RetryPlaceholder compact onRetry={() => albums.refresh()} />
+        ) : state === 'empty' ? (
           <p className="px-30 py-48 text-center opacity-65 type-14">{textOf('empty_albums_hint')}</p>
         ) : (
           <ProgressSpinner className="mx-auto my-48 size-24" />

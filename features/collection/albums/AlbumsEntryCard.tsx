@@ -18,7 +18,7 @@ const frames = [
 
 /** Leads from the collection to the albums. */
 export const AlbumsEntryCard = observer(function AlbumsEntryCard() {
-  const photos = albums.list.flatMap(album => album.preview_photos)
+  const photos = albums.items.flatMap(album => album.preview_photos)
   return (
     <button
       type="button"
@@ -57,8 +57,8 @@ export const AlbumsEntryCard = observer(function AlbumsEntryCard() {
 })
 
 function subtitle(): string {
-  const [first] = albums.list
-  const count = albums.list.length || albums.count
+  const [first] = albums.items
+  const count = albums.total ?? 0
   if (count === 0) return textOf('album_entry_subtitle')
   return first && count === 1 ? first.name : textOf('album_entry_count', { count })
 }

@@ -7,7 +7,7 @@ import { render, says } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { routeStack } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
-import { refreshAlbums } from '../../collection/api.ts'
+import { albums } from '../../../services/albums.ts'
 import { PlantAlbums } from './PlantAlbums.tsx'
 import { PlantModel } from './PlantModel.ts'
 
@@ -35,7 +35,7 @@ beforeEach(async () => {
     '/albumPicker': () => import('../../collection/albums/AlbumPickerSheet.tsx'),
     '/albumName': () => import('../../collection/albums/AlbumNameSheet.tsx'),
   })
-  await refreshAlbums()
+  await albums.refresh()
   currentUser.profile = { pri_user_id: 1, is_shop: false }
   const model = new PlantModel({ plantId: 7 })
   await render(

@@ -4,14 +4,14 @@ import Chevron from '~icons/material-symbols/chevron-right-rounded'
 import Close from '~icons/material-symbols/close-rounded'
 import Photos from '~icons/material-symbols/photo-library-outline-rounded'
 import type { PlantAlbum } from '../../../model/album.ts'
-import { albums } from '../../../services/albums.ts'
+import { albums, albumsOfPlant } from '../../../services/albums.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
 import { AlbumCover } from '../../collection/albums/AlbumCover.tsx'
-import { addPlantsToAlbum, refreshAlbums, removePlantsFromAlbum } from '../../collection/api.ts'
+import { addPlantsToAlbum, removePlantsFromAlbum } from '../../collection/api.ts'
 import type { PlantModel } from './PlantModel.ts'
 
 /** The albums that hold an own plant. */
@@ -25,7 +25,7 @@ export const PlantAlbums = observer(function PlantAlbums({ model }: { model: Pla
       {/* The plant knows it before the albums have come. */}
       {plant?.album_ids?.length ? (
         <div className="flex h-108 [scrollbar-width:none] gap-10 overflow-x-auto px-side">
-          {albums.albumsOfPlant(plantId).map(album => (
+          {albumsOfPlant(plantId).map(album => (
             <AlbumTile
               key={album.album_id}
               album={album}
@@ -63,7 +63,7 @@ const AlbumTile = ({ album, onLeave }: { album: PlantAlbum; onLeave(): unknown }
     <button
       type="button"
       // It may have changed there, or be gone.
-      onClick={() => void open('/album', { albumId: album.album_id }).then(refreshAlbums)}
+      onClick={() => void open('/album', { albumId: album.album_id }).then(() => albums.refresh())}
       className="relative block size-full overflow-hidden text-left press ring-over round-14"
     >
       <AlbumCover photos={album.preview_photos} className="size-full" />
@@ -111,7 +111,7 @@ async function changeAlbums(plantId: number, albumIds: { added: number[]; remove
     if (result.status === 'success') removed += result.data.removed_count
     else hasFailed = true
   }
-  await refreshAlbums()
+  await albums.refresh()
   if (isUnavailable) showNotice('album_plants_unavailable', 'error')
   else if (hasFailed) showNotice('alert_error')
   else if (added + ignored > 0) showNotice(textOf('album_added_toast', { added, ignored }))

@@ -8,7 +8,7 @@ import { optimistic } from '../../../services/optimistic.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { plants } from '../../../services/plants.ts'
 import { PagedList } from '../../../services/PagedList.ts'
-import { refreshAlbums } from '../../collection/api.ts'
+import { albums } from '../../../services/albums.ts'
 import { getUserProfile } from '../../people/api.ts'
 import {
   deletePlant,
@@ -152,7 +152,7 @@ export class PlantModel {
       if (this.ownerId === undefined) return { status: 'notFound' }
     }
     if (this.isOwnPlant) {
-      void refreshAlbums()
+      void albums.refresh()
       return getInfoPlantID(this.plantId)
     }
     void this.loadOwner(this.ownerId)

@@ -135,7 +135,7 @@ export default observer(function PhotoViewer({
         )}
         {photo && (
           <DescriptionPanel
-            key={photoHeroTag(photo)}
+            key={`${photoHeroTag(photo)} ${photo.description}`}
             photo={photo}
             isHidden={isZoomed}
             onEdit={
@@ -165,8 +165,8 @@ function DescriptionPanel({ photo, isHidden, onEdit }: DescriptionPanelProps) {
   const date = eventDate ?? addedDate
   useLayoutEffect(() => {
     const { current } = text
-    if (current && !isExpanded) setLong(current.scrollHeight > current.clientHeight)
-  }, [description, isExpanded])
+    if (current) setLong(current.scrollHeight > current.clientHeight)
+  }, [])
   if (!description && !date && !onEdit) return null
   const DateIcon = eventDate ? Event : Clock
   return (

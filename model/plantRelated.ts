@@ -1,9 +1,7 @@
-import { page, type Page } from './page.ts'
-import { communityPost, type CommunityPost } from './post.ts'
+import type { Page } from './page.ts'
 import {
   int,
   list,
-  objectOrNothing,
   orElse,
   parseBool,
   parseIntOrZero,
@@ -12,22 +10,6 @@ import {
   type Reader,
   type RecordOf,
 } from './record.ts'
-
-const previewFields = record({
-  text_preview: orElse(text, ''),
-  photo_url_small: text,
-  images_count: parseIntOrZero,
-})
-/** A post about a plant: the whole post, with what a small card shows of it. */
-export interface PlantPostPreview extends CommunityPost, RecordOf<typeof previewFields> {}
-
-const plantPostPreview: Reader<PlantPostPreview> = value => ({
-  ...communityPost(value),
-  ...previewFields(value),
-})
-
-export interface PlantPostsPage extends Page<PlantPostPreview> {}
-export const plantPostsPage: Reader<PlantPostsPage> = page(objectOrNothing(plantPostPreview))
 
 /** A plant of the same kind that somebody else grows. */
 export const similarPlant = record({

@@ -1,3 +1,4 @@
+import { page } from './page.ts'
 import {
   firstOf,
   int,
@@ -110,6 +111,9 @@ export const communityPost: Reader<CommunityPost> = value => {
     attached_plants: attachedPlantsOf(source),
   }
 }
+
+/** One that can't be read is left out, and the others still show. */
+export const postsPage = page(orElse<CommunityPost | undefined>(communityPost, undefined))
 
 function postTranslations(source: Record<string, unknown>) {
   const translations: Record<string, string> = {}

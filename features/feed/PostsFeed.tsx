@@ -2,7 +2,6 @@ import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, type ReactNode } from 'react'
 import type { CommunityPost } from '../../model/post.ts'
-import { currentUser } from '../../services/currentUser.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { PostCard } from './post/PostCard.tsx'
@@ -26,7 +25,7 @@ export const PostsFeed = observer(function PostsFeed({ model, showPinned = false
   const card = useCallback(
     (post: CommunityPost) => (
       <div className="border-b border-pak_BlackDark01Color/8">
-        <PostCard post={post} showPinned={showPinned} isClosed={isAboutPlant && isHiddenOwn(post)} />
+        <PostCard post={post} showPinned={showPinned} isAboutPlant={isAboutPlant} />
       </div>
     ),
     [showPinned, isAboutPlant],
@@ -43,9 +42,6 @@ export const PostsFeed = observer(function PostsFeed({ model, showPinned = false
     </PagedListView>
   )
 })
-
-const isHiddenOwn = ({ author }: CommunityPost) =>
-  author?.pri_user_id === currentUser.id && !currentUser.profile.is_public
 
 const emptyText = ({ mode, plantId }: PostsFeedModel) =>
   plantId !== undefined ? 'plant_posts_empty' : mode === 'popular' ? 'posts_popular_empty' : 'post_empty_feed'

@@ -2,7 +2,8 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { CommunityPost, PostType } from '../../model/post.ts'
 import { PagedList, type Records } from '../../services/PagedList.ts'
 import { isSaved, posts } from '../../services/posts.ts'
-import { getFeed, getPostsOfPlant, type PostsFeedMode } from './api.ts'
+import { getPlantPosts } from '../plant/api.ts'
+import { getFeed, type PostsFeedMode } from './api.ts'
 
 export interface ShownPosts {
   mode?: PostsFeedMode | undefined
@@ -71,7 +72,7 @@ export class PostsFeedModel {
     const { mode, postType, plantId } = this
     this.newest = posts.published
     return new PagedList<CommunityPost>(
-      page => (plantId === undefined ? getFeed(mode, page, postType) : getPostsOfPlant(plantId, page)),
+      page => (plantId === undefined ? getFeed(mode, page, postType) : getPlantPosts(plantId, page, 10)),
       mode === 'bookmarks' ? savedPosts : posts,
     )
   }

@@ -1,3 +1,4 @@
+import type { Page } from '../../model/page.ts'
 import {
   keptPlant,
   plantPhoto,
@@ -7,7 +8,8 @@ import {
   type PlantPhoto,
   type ServicesType,
 } from '../../model/plant.ts'
-import { plantOwner, plantPostsPage, sameGrowersCount, similarPlantsPage } from '../../model/plantRelated.ts'
+import { plantOwner, sameGrowersCount, similarPlantsPage } from '../../model/plantRelated.ts'
+import { postsPage, type CommunityPost } from '../../model/post.ts'
 import { isValidPurchasePrice, sortPlantPhotosNewestFirst } from '../../model/plantRules.ts'
 import { call, callToDelete, type ApiResult } from '../../services/network/call.ts'
 import { plants } from '../../services/plants.ts'
@@ -33,8 +35,16 @@ export const getUserPlantInfo = (ownerId: number, plantId: number) =>
 export const getPriUserIDByPlantID = (plantId: number) =>
   call('getPriUserIDByPlantID', { path: `users/plant/${plantId}`, read: plantOwner })
 
-export const getPlantPosts = (plantId: number, page: number, limit: number) =>
-  call('getPlantPosts', { path: `plants/${plantId}/posts`, query: { page, limit }, read: plantPostsPage })
+/** What was written about it. A plant that is hidden by now has nothing to show. */
+export async function getPlantPosts(
+  plantId: number,
+  page: number,
+  limit: number,
+): Promise<ApiResult<Page<CommunityPost>>> {
+  const path = `plants/${plantId}/posts`
+  const result = await call('getPlantPosts', { path, query: { page, limit }, read: postsPage })
+  return result.status === 'notFound' ? { status: 'success', data: { items: [] }, code: 404 } : result
+}
 
 export const getSimilarPlants = (plantId: number, page: number) =>
   call('getSimilarPlants', { path: `plants/${plantId}/similar`, query: { page }, read: similarPlantsPage })

@@ -4,20 +4,20 @@ import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import Pin from '~icons/material-symbols/keep-rounded'
-import Lock from '~icons/material-symbols/lock'
 import More from '~icons/material-symbols/more-horiz'
 import Share from '~icons/material-symbols/send-outline-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
 import type { CommunityPost } from '../../../model/post.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { togglePostBookmark, togglePostLike } from '../../../services/posts.ts'
-import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
 import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
 import { ActionButton } from '../ActionButton.tsx'
 import { AttachedAdBox, AttachedPlantRow } from './PostAttachments.tsx'
+import { openPost } from './openPost.ts'
 import { PostHeader, PostTypeLabel } from './PostHeader.tsx'
 import { PostLikeButton } from './PostLikeButton.tsx'
 import { openPostActionsMenu, reportOf, showPostShareSheet } from './postMenu.ts'
@@ -32,8 +32,8 @@ interface PostCardProps {
   showPinned?: boolean
   /** On the author's own wall. */
   canPin?: boolean
-  /** The user has to show his profile before he can open it. */
-  isClosed?: boolean
+  /** It stands among the posts about a plant. */
+  isAboutPlant?: boolean
 }
 
 /** A post in a list. */
@@ -42,20 +42,17 @@ export const PostCard = observer(function PostCard({
   whole = false,
   showPinned = false,
   canPin = false,
-  isClosed = false,
+  isAboutPlant = false,
 }: PostCardProps) {
-  const { post_id: id, author, images } = post
-  const openPost = () => {
-    if (isClosed) showNotice('post_private_wall', 'done', { icon: Lock })
-    else if (id !== undefined) void open('/postDetail', { postId: id })
-  }
+  const { author, images } = post
+  const show = whole ? undefined : () => openPost(post, { isAboutPlant })
   const tap = ({ target }: MouseEvent) => {
     // Whoever selects words wants to stay.
     const isSelecting = getSelection()?.isCollapsed === false
-    if (!isSelecting && !(target as Element).closest('button, a')) openPost()
+    if (!isSelecting && !(target as Element).closest('button, a')) show?.()
   }
   return (
-    <article onClick={whole ? undefined : tap} className="flex flex-col gap-10 pt-14 pb-4">
+    <article onClick={tap} className="flex flex-col gap-10 pt-14 pb-4">
       {showPinned && post.is_pinned && (
         <p className="flex items-center gap-4 px-side font-bold opacity-65 type-12">
           <Pin className="size-14" />
@@ -92,7 +89,7 @@ export const PostCard = observer(function PostCard({
           </button>
         </PostHeader>
       </div>
-      <PostText post={post} onMore={whole ? undefined : openPost} />
+      <PostText post={post} onMore={show} />
       <PostPhotoCarousel
         photos={images}
         onPress={index =>
@@ -115,7 +112,7 @@ export const PostCard = observer(function PostCard({
           <AttachedAdBox ad={post.attached_market_ad} />
         </div>
       )}
-      <Actions post={post} onComments={whole ? undefined : openPost} />
+      <Actions post={post} onComments={show} />
     </article>
   )
 })
@@ -153,7 +150,6 @@ const TextButton = ({ onPress, children }: { onPress(): void; children: string }
 function Actions({ post, onComments }: { post: CommunityPost; onComments: (() => void) | undefined }) {
   const { post_id: id, likes_count: likes = 0, comments_count: comments = 0, views_count: views = 0 } = post
   const { is_liked_by_me: isLiked = false, is_bookmarked_by_me: isSaved = false } = post
-  if (id === undefined) return null
   const change = async (toggle: typeof togglePostLike | typeof togglePostBookmark) => {
     const result = await toggle(id)
     if (result && result.status !== 'success') tellFailure(result)

@@ -19,7 +19,6 @@ import { textOf } from '../../../ui/texts/texts.ts'
 /** What can be done with a post. Only its author's wall offers to pin it. */
 export async function openPostActionsMenu(post: CommunityPost, { canPin = false } = {}): Promise<void> {
   const { post_id: id, is_pinned: isPinned, text_content: text = '' } = post
-  if (id === undefined) return
   const isOwn = post.author?.pri_user_id === currentUser.id
   const entries: (ActionEntry | false)[] = [
     isOwn &&
@@ -43,11 +42,11 @@ export async function openPostActionsMenu(post: CommunityPost, { canPin = false 
 
 /** What the viewer of its photos offers to complain about. */
 export const reportOf = ({ post_id: id, author }: CommunityPost) =>
-  id !== undefined && author?.pri_user_id !== currentUser.id ? { type: 'post' as const, id } : undefined
+  author?.pri_user_id !== currentUser.id ? { type: 'post' as const, id } : undefined
 
 /** The ways to show a post to others. */
 export async function showPostShareSheet({ post_id: id }: CommunityPost): Promise<void> {
-  if (id !== undefined) await showActionSheet([{ entries: [copyLinkOf(id)] }])
+  await showActionSheet([{ entries: [copyLinkOf(id)] }])
 }
 
 const copyLinkOf = (id: number): ActionEntry => ({

@@ -1,12 +1,13 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { Plant } from '../../../model/plant.ts'
-import type { PlantPostPreview } from '../../../model/plantRelated.ts'
+import type { CommunityPost } from '../../../model/post.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import type { ApiResult } from '../../../services/network/call.ts'
 import { optimistic } from '../../../services/optimistic.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { plants } from '../../../services/plants.ts'
+import { posts } from '../../../services/posts.ts'
 import { PagedList } from '../../../services/PagedList.ts'
 import { albums } from '../../../services/albums.ts'
 import { getUserProfile } from '../../people/api.ts'
@@ -34,7 +35,7 @@ export class PlantModel {
   readonly related: RelatedPlants
   readonly photos: PlantPhotoAlbumModel
   /** The newest posts about it. */
-  readonly plantPosts: PagedList<PlantPostPreview>
+  readonly plantPosts: PagedList<CommunityPost>
   ownerId: number | undefined
   /** Of another's plant. */
   owner: UserProfile | undefined = undefined
@@ -59,10 +60,7 @@ export class PlantModel {
       isOwn: () => this.isOwnPlant,
       known: () => this.record?.photos ?? [],
     })
-    this.plantPosts = new PagedList(
-      page => getPlantPosts(plantId, page, 3),
-      post => post.post_id,
-    )
+    this.plantPosts = new PagedList(page => getPlantPosts(plantId, page, 3), posts)
     this.isWhole = this.isOwnPlant && plants.get(plantId) !== undefined
     makeAutoObservable<this, 'record' | 'hasStarted'>(this, {
       plantId: false,

@@ -2,13 +2,16 @@ import { observer } from 'mobx-react-lite'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import Heart from '~icons/material-symbols/favorite-outline-rounded'
 import Image from '~icons/material-symbols/image-outline-rounded'
-import type { PlantPostPreview } from '../../../model/plantRelated.ts'
+import type { CommunityPost } from '../../../model/post.ts'
 import type { Icon } from '../../../ui/icon.ts'
+import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { formatCompactCount } from '../../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { formatLastActivity } from '../../../ui/texts/times.ts'
+import { openPost } from '../../feed/post/openPost.ts'
+import { resolvePostText } from '../../feed/post/postText.ts'
 import { postTypeMarks } from '../../feed/post/postTypes.ts'
 import type { PlantModel } from './PlantModel.ts'
 
@@ -20,38 +23,47 @@ export const PlantPosts = observer(function PlantPosts({ model }: { model: Plant
   return (
     <section>
       <SectionHeader title="plant_posts_section" />
-      <div
-        // Arrow keys move it, since nothing in it takes the focus.
-        tabIndex={0}
-        className="flex h-(--strip-height) [scrollbar-width:none] gap-8 overflow-x-auto px-side"
-      >
-        {posts.map((post, index) => (
-          <PostPreview key={post.post_id ?? index} post={post} />
+      <div className="flex h-(--strip-height) [scrollbar-width:none] gap-8 overflow-x-auto px-side">
+        {posts.map(post => (
+          <PostPreview key={post.post_id} post={post} />
         ))}
       </div>
+      {!plantPosts.isComplete && (
+        <button
+          type="button"
+          onClick={() => void open('/postsFeed', { plantId: model.plantId })}
+          className="mt-4 min-h-44 w-full font-medium opacity-70 press type-14"
+        >
+          {textOf('show_all_posts')}
+        </button>
+      )}
     </section>
   )
 })
 
-function PostPreview({ post }: { post: PlantPostPreview }) {
-  const { post_type: type = 'showcase', photo_url_small: photo, images_count: images = 0 } = post
-  const { created_at_unix: created, text_preview: text = '' } = post
+const PostPreview = observer(function PostPreview({ post }: { post: CommunityPost }) {
+  const { post_type: type = 'showcase', created_at_unix: created, images } = post
+  const photo = images[0]
   const { icon: TypeIcon, title } = postTypeMarks[type]
   return (
-    <article className="flex aspect-2/1 h-full shrink-0 gap-8 bg-pak_WhiteColor p-8 round-15">
-      <div className="relative aspect-square h-full shrink-0 overflow-hidden bg-pak_GrayLight01Color round-10">
+    <button
+      type="button"
+      onClick={() => openPost(post, { isAboutPlant: true })}
+      className="flex aspect-2/1 h-full shrink-0 gap-8 bg-pak_WhiteColor p-8 text-left press round-15"
+    >
+      <span className="relative block aspect-square h-full shrink-0 overflow-hidden bg-pak_GrayLight01Color round-10">
         {photo ? (
-          <Picture address={photo} alt="" className="size-full" />
+          <Picture address={photo.photo_url_small} fallback={photo.photo_url} alt="" className="size-full" />
         ) : (
           <Image className="absolute inset-0 m-auto size-22 opacity-30" />
         )}
-        {images > 1 && (
+        {images.length > 1 && (
           <span className="absolute right-4 bottom-4 bg-black/62 px-5 py-2 leading-none font-bold text-white round-6 type-11">
-            +{images - 1}
+            +{images.length - 1}
           </span>
         )}
-      </div>
-      <div className="flex min-w-0 flex-1 flex-col leading-tight">
+      </span>
+      <span className="flex min-w-0 flex-1 flex-col leading-tight">
         <span className="flex items-center gap-3 font-bold type-11">
           <TypeIcon className="size-12 shrink-0 text-pak_YellowLight05Color" />
           <span className="truncate">{textOf(title)}</span>
@@ -59,15 +71,17 @@ function PostPreview({ post }: { post: PlantPostPreview }) {
         {created !== undefined && (
           <span className="mt-2 truncate font-medium opacity-65 type-10">{formatLastActivity(created)}</span>
         )}
-        <p className="mt-4 line-clamp-3 font-medium wrap-anywhere type-12">{text.trim()}</p>
+        <span className="mt-4 line-clamp-3 font-medium wrap-anywhere type-12">
+          {resolvePostText(post).text.trim()}
+        </span>
         <span className="mt-auto flex gap-8 font-medium opacity-65 type-11">
           <Count icon={Heart} count={post.likes_count} things="likes" />
           <Count icon={Bubble} count={post.comments_count} things="comments" />
         </span>
-      </div>
-    </article>
+      </span>
+    </button>
   )
-}
+})
 
 const Count = ({
   icon: Icon,

@@ -47,7 +47,12 @@ const ownOnly = [
   'Move to archive',
   'Delete plant',
 ]
-const post = { post_id: 3, post_type: 'question', text_preview: 'Why yellow leaves?', images_count: 5 }
+const post = {
+  post_id: 3,
+  post_type: 'question',
+  text_content: 'Why yellow leaves?',
+  images: Array(5).fill({}),
+}
 const posts = { items: [post], total_count: 1 }
 
 test.each([

@@ -119,27 +119,32 @@ const ReplyLine = ({
   target: WrittenComment
   onShow(comment: WrittenComment): void
   onCancel(): void
-}) => (
-  <div className="flex items-center gap-8 border-b border-pak_BlackDark01Color/5 pl-15">
-    <ReplySign className="size-18 shrink-0 text-link" />
-    <button
-      type="button"
-      onClick={() => onShow(target)}
-      className="min-w-0 flex-1 truncate py-12 text-left type-14"
-    >
-      {textOf('reply_button')} <b className="text-link">{target.author?.username}</b>
-    </button>
-    <button
-      type="button"
-      aria-label={textOf('cancel')}
-      onMouseDown={event => event.preventDefault()}
-      onClick={() => {
-        impact('light')
-        onCancel()
-      }}
-      className="grid size-44 shrink-0 place-items-center press"
-    >
-      <Cancel className="size-20 opacity-50" />
-    </button>
-  </div>
-)
+}) => {
+  const [beforeName, afterName] = textOf('reply_to').split('%{name}')
+  return (
+    <div className="flex items-center gap-8 border-b border-pak_BlackDark01Color/5 pl-15">
+      <ReplySign className="size-18 shrink-0 text-link" />
+      <button
+        type="button"
+        onClick={() => onShow(target)}
+        className="min-w-0 flex-1 truncate py-12 text-left type-14"
+      >
+        {beforeName}
+        <b className="text-link">{target.author?.username}</b>
+        {afterName}
+      </button>
+      <button
+        type="button"
+        aria-label={textOf('cancel')}
+        onMouseDown={event => event.preventDefault()}
+        onClick={() => {
+          impact('light')
+          onCancel()
+        }}
+        className="grid size-44 shrink-0 place-items-center press"
+      >
+        <Cancel className="size-20 opacity-50" />
+      </button>
+    </div>
+  )
+}

@@ -4,7 +4,7 @@ import Flag from '~icons/material-symbols/flag-outline-rounded'
 import type { Comment } from '../../model/comment.ts'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
 import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
-import { textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 
 /** The whole comment, and what can be done with it. */
 export const CommentMenuSheet = overlay(function CommentMenuSheet({
@@ -36,9 +36,7 @@ export const CommentMenuSheet = overlay(function CommentMenuSheet({
               </button>
             ))}
           </div>
-          <p className="mt-12 font-medium opacity-65 type-12">
-            {textOf('comment_id')}: {comment_id}
-          </p>
+          <p className="mt-12 font-medium opacity-65 type-12">{labelled(textOf('comment_id'), comment_id)}</p>
         </div>
       }
     >

@@ -158,8 +158,9 @@ function RepliesToggle({ comment, model }: Omit<CommentRowProps, 'onReply'>) {
       onClick={() => void toggle()}
       className="flex items-center gap-6 px-8 py-10 font-bold text-link press type-12"
     >
-      {textOf(model.repliesTo(comment) && !isBusy ? 'hide_replies' : 'show_replies')}
-      {(!model.repliesTo(comment) || isBusy) && ` (${comment.replies_count})`}
+      {model.repliesTo(comment) && !isBusy
+        ? textOf('hide_replies')
+        : textOf('with_brackets', { text: textOf('show_replies'), more: comment.replies_count ?? 0 })}
       {isBusy && <ProgressSpinner className="size-14" />}
     </button>
   )

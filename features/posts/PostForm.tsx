@@ -14,7 +14,7 @@ import { TextArea } from '../../ui/fields/AppTextField.tsx'
 import type { Icon } from '../../ui/icon.ts'
 import { useReorder } from '../../ui/lists/useReorder.ts'
 import { open } from '../../ui/navigation/navigation.ts'
-import { textOf, type TextKey } from '../../ui/texts/texts.ts'
+import { labelled, type TextKey, textOf } from '../../ui/texts/texts.ts'
 import { AttachedAdBox, AttachedPlantRow } from '../feed/post/PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from '../feed/post/PostHeader.tsx'
 import { PostPhotoCarousel } from '../feed/post/PostPhotoCarousel.tsx'
@@ -192,7 +192,7 @@ const AttachedPlants = observer(function AttachedPlants({
 const RemoveButton = ({ name = '', onPress }: { name: string | undefined; onPress(): void }): ReactNode => (
   <button
     type="button"
-    aria-label={`${textOf('delete')}: ${name}`}
+    aria-label={labelled(textOf('delete'), name)}
     onClick={onPress}
     className="-mr-12 grid size-44 shrink-0 place-items-center press"
   >

@@ -18,7 +18,7 @@ import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
-import { textOf } from '../../../ui/texts/texts.ts'
+import { labelled, textOf } from '../../../ui/texts/texts.ts'
 import { useAction } from '../../../ui/useAction.ts'
 import { getUserPlantInfo } from '../../plant/api.ts'
 import { likePlant } from '../../plant/likePlant.ts'
@@ -145,7 +145,7 @@ function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEnt
   const ownerId = owner?.pri_user_id ?? plant.pri_user_id
   const wish = () =>
     isWished
-      ? showNotice(`${textOf('already_in_wishlist')}: ${plant.name ?? ''}`, 'done', { icon: Wished })
+      ? showNotice(labelled(textOf('already_in_wishlist'), plant.name ?? ''), 'done', { icon: Wished })
       : addPlantToWishlist(plant)
   const toggleCover = () => {
     impact('light')

@@ -91,7 +91,7 @@ export function uploads<Path extends string>(
     const earlier = earlierAnswer(requestOf(context, user.id))
     if (earlier) return json(earlier.body, earlier.status)
     expect(askedByUser<Path>(context))
-    const picture = await makePicture(file)
+    const picture = await makePicture(file, user.id)
     return once(context, user.id, () => answer({ ...askedByUser<Path>(context), picture }))
   })
 }

@@ -7,23 +7,28 @@ import { makePicture, storePicture } from './pictures.ts'
 import { photoOf, startForTests } from './testing.ts'
 
 const { data, signIn } = await startForTests()
+const small = await (await photoOf(9, 9)).bytes()
 
-test('files are read while many large pictures arrive', async () => {
+test('many large pictures of one user keep neither files nor the photos of others waiting', async () => {
   const large = await sharp({ create: { width: 4000, height: 3000, channels: 3, background: 'green' } })
     .avif({ effort: 0 })
     .toBuffer()
   const order: string[] = []
-  const pictures = Array.from({ length: 8 }, () => makePicture(large).then(() => order.push('picture')))
-  await readFile(import.meta.filename).then(() => order.push('file'))
-  await Promise.all(pictures)
-  expect(order.indexOf('file')).toBe(0)
-  expect(order).toHaveLength(9)
+  const arrives = (name: string) => () => order.push(name)
+  const pictures = Array.from({ length: 4 }, () => makePicture(large, 1).then(arrives('large')))
+  const others = [
+    readFile(import.meta.filename).then(arrives('file')),
+    makePicture(small, 2).then(arrives('photo')),
+  ]
+  await Promise.all([...pictures, ...others])
+  expect(order.slice(0, 2).toSorted()).toEqual(['file', 'photo'])
+  expect(order).toHaveLength(6)
 })
 
 test('a photo that finds no room on the disk leaves no half of it behind', async () => {
   const folder = join(data, 'pictures')
   mkdirSync(join(folder, 'new-small.jpg'))
-  const picture = await makePicture(new Uint8Array(await (await photoOf(9, 9)).arrayBuffer()))
+  const picture = await makePicture(small, 1)
   expect(() => storePicture(picture, 'new')).toThrow('EISDIR')
   await expect.poll(() => readdirSync(folder)).toEqual(['new-small.jpg'])
 })

@@ -21,14 +21,13 @@ export interface Picture {
 export const largestUpload = 12_000_000
 const readable = ['jpeg', 'png', 'webp', 'heif']
 
-/**
- * Reads a picture that somebody has sent. It shares its threads with all that reads files, and a few kilobytes can hold a
- * picture that takes seconds and hundreds of megabytes: so there are two at a time, and the others wait.
- */
-export async function makePicture(bytes: Uint8Array): Promise<Picture> {
+/** Reads a picture that a user has sent, when it is its turn. */
+export async function makePicture(bytes: Uint8Array, user: number): Promise<Picture> {
   if (bytes.length > largestUpload) throw new Refusal(413, fileTooLarge)
-  if (decoding < 2) decoding++
-  else await new Promise<void>(resolve => waiting.push(resolve))
+  await new Promise<void>(begin => {
+    waiting.push({ user, begin })
+    beginNext()
+  })
   try {
     // Some phones write small faults into their photos, which any viewer forgives. Half a photo is refused.
     const source = sharp(bytes, { limitInputPixels: 100_000_000, failOn: 'error' })
@@ -38,14 +37,25 @@ export async function makePicture(bytes: Uint8Array): Promise<Picture> {
   } catch {
     throw new Refusal(400, notAPicture)
   } finally {
-    const next = waiting.shift()
-    if (next) next()
-    else decoding--
+    busy.delete(user)
+    beginNext()
   }
 }
 
-let decoding = 0
-const waiting: (() => void)[] = []
+const waiting: { user: number; begin(): void }[] = []
+const busy = new Set<number>()
+
+/**
+ * A few kilobytes can hold a picture that takes seconds and hundreds of megabytes, in threads that all reading of files
+ * shares. So there are two at a time, and one of each user: nobody has to wait for all the photos of another.
+ */
+function beginNext() {
+  const next = waiting.findIndex(({ user }) => !busy.has(user))
+  if (next < 0 || busy.size === 2) return
+  const [{ user, begin }] = waiting.splice(next, 1) as [(typeof waiting)[number]]
+  busy.add(user)
+  begin()
+}
 
 /** Makes a picture of an SVG drawing of our own. */
 export async function drawPicture(drawing: string): Promise<Picture> {

@@ -40,7 +40,7 @@ insert('analyses', {
   status_text: '',
   created_at: noon,
 })
-const picture = await makePicture(await (await photoOf(9, 9)).bytes())
+const picture = await makePicture(await (await photoOf(9, 9)).bytes(), 1)
 const [main, second, third] = [1, 2, 3].map(hour => addPlantPhoto(owner, fern, picture, false, noon + hour))
 changePlantPhoto(owner, fern, main!.photo_id!, { is_private: true })
 

@@ -131,6 +131,7 @@ test('an account that is deleted leaves no picture, no text, no session and no a
       await sharp({ create: { width: 9, height: 9, channels: 3, background: 'green' } })
         .png()
         .toBuffer(),
+      mira.id,
     ),
     1,
   )

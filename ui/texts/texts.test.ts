@@ -33,6 +33,20 @@ test.each(folders)(
   },
 )
 
+test.each([
+  // Signs as wide as the characters.
+  ['zh', /[\p{Script=Han}}][:;,?!()]|[:;,?!()]\p{Script=Han}/u],
+  // A blank before the sign, at which no line breaks.
+  ['fr', /\p{L}[:;?!»]( |$)| [:;?!»]|« /u],
+  // Questions have a word for it.
+  ['th', /\?/],
+])('%s has its own signs', (language, slip) => {
+  const texts = folders.flatMap(folder => Object.entries(table(folder, language)))
+  // Words to look for in a question, between commas.
+  const shown = texts.filter(([key]) => !key.startsWith('analysis_words_'))
+  expect(shown.filter(([, text]) => slip.test(text))).toEqual([])
+})
+
 test('every text is shown somewhere, or waits for its page', () => {
   const code = globSync('{app,backend,features,services,ui}/**/*.{ts,tsx}')
     .filter(path => !path.includes('.test.'))

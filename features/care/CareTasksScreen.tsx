@@ -119,7 +119,7 @@ function SectionHead({ kind, onMarkAll }: { kind: ServicesType; onMarkAll(): Pro
         aria-busy={isBusy}
         aria-label={labelled(textOf('mark_all'), textOf(careKinds[kind].title))}
         onClick={() => (impact('light'), void markAll())}
-        className="-my-8 py-8 font-medium press type-14"
+        className="-my-10 -mr-15 py-15 pr-15 pl-20 font-medium press type-14"
       >
         <BusyLabel isBusy={isBusy}>{textOf('mark_all')}</BusyLabel>
       </button>

@@ -74,10 +74,10 @@ export const ProfileHeader = observer(function ProfileHeader({
           className={`pointer-events-none relative w-full px-16 pb-16 text-center ${isExpanded ? 'bg-linear-to-t from-(--ground) from-50% to-transparent pt-50' : 'pt-12'}`}
         >
           <h2
-            className="truncate leading-tight font-extrabold"
+            className={`truncate leading-tight font-extrabold ${isExpanded ? '[--largest:30px] tablet:[--largest:45px]' : '[--largest:25px] tablet:[--largest:38px]'}`}
             // A long name gets smaller letters, so that it fits into one line.
             style={{
-              fontSize: `min(${isExpanded ? 30 : 25}px, calc(var(--screen-width) * ${1.45 / Math.max(name.length, 1)}))`,
+              fontSize: `min(var(--largest), calc(var(--screen-width) * ${1.45 / Math.max(name.length, 1)}))`,
             }}
           >
             {name}
@@ -112,7 +112,7 @@ function watchPulls(header: HTMLElement, isExpanded: boolean, toggle: () => void
 }
 
 const Counts = ({ profile }: { profile: UserProfile }) => (
-  <p className="mt-6 text-[13px] font-extrabold opacity-70">
+  <p className="mt-6 text-[13px] font-extrabold opacity-70 tablet:text-[20px]">
     {[
       plural(profile.cnt_followers ?? 0, 'followers', { withCount: true }),
       plural(profile.cnt_following ?? 0, 'following', { withCount: true }),
@@ -129,8 +129,10 @@ function ShopCounters({ profile }: { profile: UserProfile }) {
   ] as const
   return counters.map(([things, count = 0]) => (
     <p key={things} className="text-center leading-[1.1]">
-      <span className="block text-[16px] font-extrabold">{shortCount(count)}</span>{' '}
-      <span className="mt-2 block text-[11px] font-medium opacity-70">{plural(count, things)}</span>
+      <span className="block text-[16px] font-extrabold tablet:text-[24px]">{shortCount(count)}</span>{' '}
+      <span className="mt-2 block text-[11px] font-medium opacity-70 tablet:text-[17px]">
+        {plural(count, things)}
+      </span>
     </p>
   ))
 }

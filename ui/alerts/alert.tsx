@@ -105,7 +105,7 @@ const Alert = overlay(function Alert({
                   type="button"
                   data-autofocus={isSafe || undefined}
                   onClick={() => press(index)}
-                  className={`min-h-52 flex-1 rounded-[18px] px-8 py-6 text-[13px] leading-tight font-bold press ${
+                  className={`min-h-52 flex-1 rounded-[18px] px-8 py-6 text-[13px] leading-tight font-bold press tablet:text-[20px] ${
                     !isMain
                       ? 'bg-pak_GrayLight03Color/70 text-pak_BlackDark01Color/80'
                       : danger

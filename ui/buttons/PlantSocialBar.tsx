@@ -37,7 +37,8 @@ export const PlantSocialBar = ({
 }: PlantSocialBarProps) => (
   <div className="flex divide-x divide-pak_BlackDark01Color/5 p-4 card">
     <Count
-      icon={isLiked ? Heart : HeartOutline}
+      icon={HeartOutline}
+      pressedIcon={Heart}
       label={plural(likesCount, 'likes', { withCount: true })}
       count={likesCount}
       color={isLiked && 'text-pak_RedLight05Color'}
@@ -74,6 +75,8 @@ export const PlantSocialBar = ({
 
 interface CountProps {
   icon: Icon
+  /** Takes its place while the button is pressed. */
+  pressedIcon?: Icon
   label: string
   count: number
   /** Stands out in it. */
@@ -83,7 +86,16 @@ interface CountProps {
   onPress: (() => void) | undefined
 }
 
-function Count({ icon: Icon, label, count, color, isPressed, strength = 'light', onPress }: CountProps) {
+function Count({
+  icon: Icon,
+  pressedIcon: Pressed = Icon,
+  label,
+  count,
+  color,
+  isPressed,
+  strength = 'light',
+  onPress,
+}: CountProps) {
   return (
     <div className="flex flex-1 justify-center px-4">
       <button
@@ -97,8 +109,9 @@ function Count({ icon: Icon, label, count, color, isPressed, strength = 'light',
         }}
         className={`flex flex-1 items-center justify-center gap-8 py-8 round-15 ${onPress ? 'press' : ''} ${color ? `bg-current/8 ${color}` : 'text-pak_BlackDark01Color/50'}`}
       >
-        <span key={String(color)} className="transition-opacity duration-300 starting:opacity-0">
-          <Icon className="size-22" />
+        <span className="grid *:col-start-1 *:row-start-1 *:size-22 *:transition-opacity *:duration-300">
+          <Icon className={isPressed ? 'opacity-0' : ''} />
+          <Pressed className={isPressed ? '' : 'opacity-0'} />
         </span>
         <AnimatedCountText
           value={count}

@@ -93,7 +93,7 @@ export function SearchField({ text, onChanged, hint, mode }: SearchFieldProps) {
           if (!isOpen) impact('light')
           onChanged(isOpen ? undefined : '')
         }}
-        className="ml-auto grid size-44 shrink-0 place-items-center rounded-full -outline-offset-2 *:col-start-1 *:row-start-1 *:transition-opacity *:duration-300"
+        className={`ml-auto grid size-44 shrink-0 place-items-center rounded-full border-[0.5px] -outline-offset-2 transition-[border-color] duration-300 *:col-start-1 *:row-start-1 *:transition-opacity *:duration-300 ${isOpen ? 'border-transparent' : 'border-edge'}`}
       >
         <Close className={`size-20 ${isOpen ? 'opacity-50' : 'opacity-0'}`} />
         <Search className={`size-24 ${isOpen ? 'opacity-0' : ''}`} />

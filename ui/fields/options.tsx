@@ -91,7 +91,7 @@ export function OptionRows<T extends string>({
             {isChosen ? (
               <On className="size-22 shrink-0 text-pak_YellowLight06Color" />
             ) : (
-              <Off className="size-22 shrink-0 opacity-10" />
+              <Off className="size-22 shrink-0 text-pak_GrayLight08Color" />
             )}
           </button>
         )

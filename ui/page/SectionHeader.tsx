@@ -13,7 +13,12 @@ export function SectionHeader({ title, action = 'edit', onAction }: SectionHeade
     <div className="flex items-center justify-between gap-12 px-side py-10">
       <h2 className="font-oswald font-medium uppercase type-15">{textOf(title as TextKey)}</h2>
       {onAction && (
-        <button type="button" onClick={onAction} className="shrink-0 py-5 font-medium press type-14">
+        <button
+          type="button"
+          onClick={onAction}
+          // As large as a finger, though only the word is seen.
+          className="-my-10 -mr-15 shrink-0 py-15 pr-15 pl-20 font-medium press type-14"
+        >
           {textOf(action)}
         </button>
       )}

@@ -43,9 +43,14 @@ export function Picture({
           loading="lazy"
           decoding="async"
           draggable={false}
+          // One that is known already shows at once.
+          ref={image => {
+            if (image?.complete && image.naturalWidth) setLoaded(source)
+          }}
           onLoad={() => setLoaded(source)}
           onError={() => setFailed([...failed, source])}
-          className={`absolute inset-0 size-full ${isWhole ? 'object-contain' : 'object-cover'}`}
+          // Else it would come in strips, from the top down.
+          className={`absolute inset-0 size-full ${isWhole ? 'object-contain' : 'object-cover'} ${loaded === source ? '' : 'opacity-0'}`}
         />
       )}
     </span>

@@ -67,11 +67,7 @@ export default observer(function AppSettingsScreen() {
       <div className="absolute inset-0 flex flex-col gap-20 overflow-y-auto bg-pak_GrayLight01Color px-side pt-bar pb-250">
         <SettingsSection title="currency">
           <MenuRowView
-            title={
-              currency
-                ? textOf('with_brackets', { text: currency, more: textOf(currency) })
-                : 'region_undetermined'
-            }
+            title={currency ? `${currency} (${textOf(currency)})` : 'region_undetermined'}
             icon={Payments}
             iconClassName="bg-pak_BrownLight01Color"
             onPress={() => void chooseCurrency()}

@@ -51,7 +51,7 @@ const ways: Record<string, Name[][]> = {
     ['Chinese Money Plant', /^Aiko/],
     ['Chinese Money Plant', /^Aiko/, 'More', 'Report'],
   ],
-  Community: [[], ['photo 1'], ['More'], ['More', 'Report post'], ['All'], ['All', 'More']],
+  Community: [[], ['Photo 1'], ['More'], ['More', 'Report post'], ['All'], ['All', 'More']],
 }
 
 const { address, browser, close } = await startApp()

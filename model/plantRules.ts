@@ -1,9 +1,16 @@
 import type { CareSchedule, Plant, PlantPhoto } from './plant.ts'
+import type { AttachedPlant } from './post.ts'
 import { parseIntOrNull } from './record.ts'
 
 /** The marked photo, else the first. */
 export const mainPhoto = ({ photos }: Pick<Plant, 'photos'>): PlantPhoto | undefined =>
   photos?.find(photo => photo.is_main_photo) ?? photos?.[0]
+
+/** What a post tells of it. */
+export const attachedPlantOf = (plant: Plant): AttachedPlant => {
+  const { plant_id, name, variety, is_active } = plant
+  return { plant_id, name, variety, photo_url_small: mainPhoto(plant)?.photo_url_small, is_active }
+}
 
 /** The day that the owner gave the photo, else the one on which it was added. */
 export const photoDate = (photo: PlantPhoto): number => photo.custom_date_unix ?? photo.created_at_unix ?? 0

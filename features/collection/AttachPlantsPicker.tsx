@@ -5,7 +5,7 @@ import Info from '~icons/material-symbols/info-outline-rounded'
 import Florist from '~icons/material-symbols/local-florist-rounded'
 import NotChosen from '~icons/material-symbols/radio-button-unchecked'
 import type { KeptPlant } from '../../model/plant.ts'
-import { mainPhoto } from '../../model/plantRules.ts'
+import { attachedPlantOf, mainPhoto } from '../../model/plantRules.ts'
 import type { AttachedPlant } from '../../model/post.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import type { ApiResult } from '../../services/network/call.ts'
@@ -47,7 +47,7 @@ export default overlay(
             type="button"
             // Before they are loaded, the attached plants would lose their names.
             disabled={!list.isComplete}
-            onClick={() => (selectionClick(), close(chosen.map(attachedPlantOf)))}
+            onClick={() => (selectionClick(), close(chosen.map(attachedPlant)))}
             className="rounded-full bg-pak_YellowLight05Color px-14 py-6 font-bold text-pak_BlackDarkStatic01Color press type-16 disabled:opacity-50"
           >
             {textOf('select')}
@@ -143,9 +143,7 @@ async function loadSorted(): Promise<ApiResult<KeptPlant[]>> {
 }
 
 /** Of a plant that is gone only the id is known. */
-function attachedPlantOf(id: number): AttachedPlant {
+function attachedPlant(id: number): AttachedPlant {
   const plant = plants.get(id)
-  if (!plant) return { plant_id: id }
-  const { name, variety, is_active } = plant
-  return { plant_id: id, name, variety, photo_url_small: mainPhoto(plant)?.photo_url_small, is_active }
+  return plant ? attachedPlantOf(plant) : { plant_id: id }
 }

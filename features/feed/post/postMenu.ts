@@ -1,5 +1,6 @@
 import Copy from '~icons/material-symbols/content-copy-outline-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
+import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
 import Unpin from '~icons/material-symbols/keep-off-outline-rounded'
 import Pin from '~icons/material-symbols/keep-outline-rounded'
@@ -14,6 +15,7 @@ import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { copyTextToClipboard, showNotice } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
+import { navigateToPostCreate } from '../../../ui/navigation/postCreate.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 
 /** What can be done with a post. Only its author's wall offers to pin it. */
@@ -21,6 +23,7 @@ export async function openPostActionsMenu(post: CommunityPost, { canPin = false 
   const { post_id: id, is_pinned: isPinned, text_content: text = '' } = post
   const isOwn = post.author?.pri_user_id === currentUser.id
   const entries: (ActionEntry | false)[] = [
+    isOwn && { icon: Edit, label: 'post_edit_title', run: () => navigateToPostCreate({ post }) },
     isOwn &&
       canPin && {
         icon: isPinned ? Unpin : Pin,

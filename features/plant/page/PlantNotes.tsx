@@ -10,6 +10,7 @@ import { OneFieldEditorScreen } from '../../../ui/page/OneFieldEditorScreen.tsx'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
 import { patchPlant } from '../api.ts'
+import { AddButton } from './AddButton.tsx'
 import type { PlantModel } from './PlantModel.ts'
 import { useCopy } from './useCopy.ts'
 
@@ -69,14 +70,7 @@ export const PlantNotes = observer(function PlantNotes({ model, compact = false 
     return (
       canEdit && (
         <div key={kind.field} className={`px-side ${kind.space}`}>
-          <button
-            type="button"
-            onClick={edit}
-            className="flex w-full items-center justify-center gap-8 border border-pak_YellowLight07Color/40 bg-pak_WhiteColor p-12 font-bold round-12 press type-15"
-          >
-            <kind.icon className="size-20 shrink-0 text-pak_YellowLight07Color" />
-            <span className="truncate">{textOf(kind.add)}</span>
-          </button>
+          <AddButton icon={kind.icon} label={textOf(kind.add)} onPress={edit} />
         </div>
       )
     )

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import Article from '~icons/material-symbols/article-outline-rounded'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import Heart from '~icons/material-symbols/favorite-outline-rounded'
 import Image from '~icons/material-symbols/image-outline-rounded'
@@ -13,12 +14,21 @@ import { formatLastActivity } from '../../../ui/texts/times.ts'
 import { openPost } from '../../feed/post/openPost.ts'
 import { resolvePostText } from '../../feed/post/postText.ts'
 import { postTypeMarks } from '../../feed/post/postTypes.ts'
+import { AddButton } from './AddButton.tsx'
+import { writePostAboutPlant, writingAbout } from './plantMenu.ts'
 import type { PlantModel } from './PlantModel.ts'
 
-/** The newest posts about the plant, in a strip. */
+/** The newest posts about the plant, in a strip. Its owner is invited to write the first one. */
 export const PlantPosts = observer(function PlantPosts({ model }: { model: PlantModel }) {
-  const { plantPosts, isOwnPlant, isArchived } = model
+  const { plant, plantPosts, isOwnPlant, isArchived } = model
   const posts = plantPosts.items
+  if (plant && isOwnPlant && !isArchived && plantPosts.state === 'empty') {
+    return (
+      <div className="mt-20 px-side">
+        <AddButton icon={Article} label={writingAbout(plant)} onPress={() => writePostAboutPlant(model)} />
+      </div>
+    )
+  }
   if (posts.length === 0 || (isArchived && !isOwnPlant)) return null
   return (
     <section>

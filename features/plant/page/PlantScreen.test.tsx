@@ -61,7 +61,7 @@ test.each([
     answers: { 'GET plants/7': { ...monstera, pri_user_id: me }, 'GET plants/7/posts': posts },
     ownerId: me,
     shown: ['Likes rain', '1 500 -', 'Add care', 'Care tip', 'Why yellow leaves?', '+4', ...ownOnly],
-    menu: ['Edit', 'Delete plant'],
+    menu: ['Edit', 'Write a post about Monstera', 'Delete plant'],
   },
   {
     name: 'own and archived, reached without an owner',
@@ -72,7 +72,7 @@ test.each([
     },
     shown: ['Archived', 'Why yellow leaves?', 'Return to collection'],
     hidden: ['Add care'],
-    menu: ['Edit', 'Delete plant'],
+    menu: ['Edit', 'Write a post about Monstera', 'Delete plant'],
   },
   {
     name: "another's",

@@ -1,13 +1,17 @@
+import Article from '~icons/material-symbols/article-outline-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Wish from '~icons/material-symbols/favorite-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
+import type { Plant } from '../../../model/plant.ts'
+import { attachedPlantOf } from '../../../model/plantRules.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
+import { navigateToPostCreate } from '../../../ui/navigation/postCreate.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
 import type { PlantModel } from './PlantModel.ts'
@@ -30,12 +34,25 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
   return showActionSheet([
     {
       entries: [
-        // The form would begin with what is known of it.
-        ...(model.isWhole ? [{ icon: Edit, label: 'edit', run: () => editFacts(model) }] : []),
+        // Both forms would begin with what is known of it.
+        ...(model.isWhole
+          ? [
+              { icon: Edit, label: 'edit', run: () => editFacts(model) },
+              { icon: Article, label: writingAbout(model.plant), run: () => writePostAboutPlant(model) },
+            ]
+          : []),
         { icon: Delete, label: 'delete_plant', run: () => askAndDelete(model, close), danger: true },
       ],
     },
   ])
+}
+
+export const writingAbout = (plant: Plant | undefined) =>
+  textOf('write_post_about_plant', plant?.name?.trim() || textOf('plant'))
+
+export async function writePostAboutPlant({ plantId, plant, plantPosts }: PlantModel): Promise<void> {
+  const about = attachedPlantOf({ ...plant, plant_id: plantId })
+  if (await navigateToPostCreate({ plant: about })) await plantPosts.refresh()
 }
 
 export async function askAndDelete(model: PlantModel, close: () => void): Promise<void> {

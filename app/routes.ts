@@ -12,6 +12,7 @@ export const routes = {
   '/attachPlants': () => import('../features/collection/AttachPlantsPicker.tsx'),
   '/avatarEditor': () => import('../features/account/avatar/AvatarEditorScreen.tsx'),
   '/collectionDisplay': () => import('../features/collection/CollectionDisplaySheet.tsx'),
+  '/communityContentScroll': () => import('../features/feed/plants/CollectionViewerScreen.tsx'),
   '/contactHub': () => import('../features/account/help/ContactHubScreen.tsx'),
   '/decoration': () => import('../features/account/decoration/DecorationScreen.tsx'),
   '/defaultAvatars': () => import('../features/account/avatar/DefaultAvatarsScreen.tsx'),

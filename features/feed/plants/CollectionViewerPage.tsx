@@ -31,6 +31,7 @@ interface CollectionViewerPageProps {
   entry: FlowFeedEntry
   isCurrent: boolean
   onZoomed(isZoomed: boolean): void
+  onOwner: ((owner: UserProfile) => void) | undefined
 }
 
 /** Somebody's plant on the whole screen. */
@@ -38,6 +39,7 @@ export const CollectionViewerPage = observer(function CollectionViewerPage({
   entry: { plant: record, user: owner },
   isCurrent,
   onZoomed,
+  onOwner,
 }: CollectionViewerPageProps) {
   const plant = plantCounters.over(record)
   const { photos = [] } = plant
@@ -86,7 +88,7 @@ export const CollectionViewerPage = observer(function CollectionViewerPage({
       <div className="pointer-events-none absolute inset-x-0 top-0 h-120 bg-linear-to-b from-black/30 to-transparent" />
       <div className="pointer-events-none absolute inset-x-0 bottom-0 h-400 bg-linear-to-t from-black/50 to-transparent" />
       <div className="pointer-events-none absolute inset-x-0 bottom-0 flex flex-col items-start gap-10 pr-80 pb-[calc(max(var(--inset-bottom),16px)+var(--spacing)*10)] pl-15 *:pointer-events-auto">
-        {owner && <Owner owner={owner} />}
+        {owner && <Owner owner={owner} onPress={onOwner} />}
         <div className="leading-tight wrap-anywhere">
           <h2 className="line-clamp-4 font-bold type-24">{plant.name || textOf('no_name')}</h2>
           {plant.variety && <p className="mt-2 type-18">{plant.variety}</p>}
@@ -126,18 +128,31 @@ interface Point {
   y: number
 }
 
-const Owner = ({ owner }: { owner: UserProfile }) => (
-  <p className="flex max-w-full items-center gap-10">
-    <UserAvatar
-      address={owner.avatar_url_small}
-      size={34}
-      isShop={owner.is_shop}
-      isAccessible={owner.is_public}
-    />
-    {owner.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
-    <span className="line-clamp-4 font-bold wrap-anywhere type-15">{owner.username}</span>
-  </p>
-)
+function Owner({
+  owner,
+  onPress,
+}: {
+  owner: UserProfile
+  onPress: ((owner: UserProfile) => void) | undefined
+}) {
+  return (
+    <button
+      type="button"
+      disabled={!onPress}
+      onClick={() => onPress?.(owner)}
+      className="flex min-h-44 max-w-full items-center gap-10 text-left"
+    >
+      <UserAvatar
+        address={owner.avatar_url_small}
+        size={34}
+        isShop={owner.is_shop}
+        isAccessible={owner.is_public}
+      />
+      {owner.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
+      <span className="line-clamp-4 font-bold wrap-anywhere type-15">{owner.username}</span>
+    </button>
+  )
+}
 
 /** Keep it, see all of the photo, learn more. */
 function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEntry; covers: boolean }) {

@@ -10,6 +10,7 @@ import {
 } from 'react'
 import type { FlowFeedEntry } from '../../../model/feed.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
+import type { UserProfile } from '../../../model/user.ts'
 import { impact } from '../../../platform/haptics.ts'
 import { imageSource } from '../../../services/images.ts'
 import type { PagedList } from '../../../services/PagedList.ts'
@@ -27,6 +28,8 @@ interface PlantPagerProps<T extends object> {
   /** Where it begins. */
   start?: number
   onShown?(index: number): void
+  /** A tap on the owner's name. */
+  onOwner?(owner: UserProfile): void
   /** The page after the last plant, with the way back to the first. */
   end?(toStart: () => void): ReactNode
   /** Pulling the first page down begins the list anew. */
@@ -42,6 +45,7 @@ export const PlantPager = observed(function PlantPager<T extends object>({
   entryOf,
   start = 0,
   onShown,
+  onOwner,
   end,
   canRefresh = false,
 }: PlantPagerProps<T>) {
@@ -79,7 +83,16 @@ export const PlantPager = observed(function PlantPager<T extends object>({
     setRefreshing(false)
     if (list.isOutdated) tellFailure({ status: 'error' })
   }
-  const pager = useSwipes({
+  const pages = useRef<HTMLDivElement>(null)
+  const toStart = () => {
+    setCurrent(0)
+    // From one page away: the whole way would only be a flicker.
+    pages.current!.animate([{ translate: '0 -100%' }, { translate: '0' }], {
+      duration: 500,
+      easing: 'cubic-bezier(0.645, 0.045, 0.355, 1)',
+    })
+  }
+  const swipes = useSwipes({
     along: 'y',
     isActive: !isZoomed,
     turns: current,
@@ -108,7 +121,8 @@ export const PlantPager = observed(function PlantPager<T extends object>({
         <ProgressSpinner className="absolute inset-x-0 top-[calc(var(--inset-top)+40px)] mx-auto size-24 text-white" />
       )}
       <div
-        {...pager}
+        ref={pages}
+        {...swipes}
         style={{ '--turns': current } as CSSProperties}
         className={`absolute inset-0 translate-y-[calc(var(--turns)*-100%+var(--y,var(--rest)))] transition-[translate] duration-300 ease-out-cubic ${isRefreshing ? '[--rest:100px]' : '[--rest:0px]'}`}
       >
@@ -118,27 +132,30 @@ export const PlantPager = observed(function PlantPager<T extends object>({
             index < count + Number(hasEnd) && (
               <div
                 key={ids[index] ?? 'end'}
-                inert={index !== current}
                 style={{ top: `${index * 100}%` }}
                 className="absolute inset-x-0 h-full bg-black"
               >
-                {index < count ? (
-                  <Page
-                    list={list}
-                    id={ids[index]!}
-                    entryOf={entryOf}
-                    isCurrent={index === current}
-                    onZoomed={setZoomed}
-                  />
-                ) : failure ? (
-                  <div className="h-full bg-pak_GrayLight01Color">
-                    <RetryPlaceholder onRetry={() => list.more()} />
-                  </div>
-                ) : isComplete ? (
-                  end?.(() => setCurrent(0))
-                ) : (
-                  <ProgressSpinner className="absolute inset-0 m-auto size-24 text-white" />
-                )}
+                {/* A page on its way still takes the finger. */}
+                <div inert={index !== current} className="absolute inset-0">
+                  {index < count ? (
+                    <Page
+                      list={list}
+                      id={ids[index]!}
+                      entryOf={entryOf}
+                      isCurrent={index === current}
+                      onZoomed={setZoomed}
+                      onOwner={onOwner}
+                    />
+                  ) : failure ? (
+                    <div className="h-full bg-pak_GrayLight01Color">
+                      <RetryPlaceholder onRetry={() => list.more()} />
+                    </div>
+                  ) : isComplete ? (
+                    end?.(toStart)
+                  ) : (
+                    <ProgressSpinner className="absolute inset-0 m-auto size-24 text-white" />
+                  )}
+                </div>
               </div>
             ),
         )}
@@ -153,6 +170,7 @@ export const PlantPager = observed(function PlantPager<T extends object>({
 })
 
 interface PageProps<T extends object> extends Pick<PlantPagerProps<T>, 'list' | 'entryOf'> {
+  onOwner: PlantPagerProps<T>['onOwner']
   id: number | string
   isCurrent: boolean
   onZoomed(isZoomed: boolean): void

@@ -1,0 +1,148 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { cdp, page } from 'vitest/browser'
+import { render, says } from '../../../tests/render.tsx'
+import type { Plant } from '../../../model/plant.ts'
+import { build } from '../../../services/build.ts'
+import { PagedList } from '../../../services/PagedList.ts'
+import { plantCounters } from '../../../services/plantCounters.ts'
+import { Notices } from '../../../ui/alerts/notice.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { Stack } from '../../../ui/navigation/Stack.tsx'
+import CollectionViewerScreen from './CollectionViewerScreen.tsx'
+
+interface Fingers {
+  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
+}
+type Point = [x: number, y: number]
+
+const touch = (type: string, ...points: Point[]) => {
+  const frame = window.frameElement!.getBoundingClientRect()
+  return (cdp() as Fingers).send('Input.dispatchTouchEvent', {
+    type,
+    touchPoints: points.map(([x, y], id) => ({ x: frame.x + x, y: frame.y + y, id })),
+  })
+}
+/** All at once: on a busy machine the answers take longer than a finger does. */
+const swipeUp = () =>
+  Promise.all([
+    touch('touchStart', [150, 600]),
+    touch('touchMove', [150, 500]),
+    touch('touchMove', [150, 350]),
+    touch('touchEnd'),
+  ])
+const doubleTap = (point: Point) =>
+  Promise.all([touch('touchStart', point), touch('touchEnd'), touch('touchStart', point), touch('touchEnd')])
+
+const owner = { pri_user_id: 2, username: 'Flora', is_shop: false }
+const pageSize = 4
+let count: number
+let isDown: boolean
+let likes: string[]
+let mayLike: boolean
+
+beforeEach(async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  plantCounters.clear()
+  count = 6
+  isDown = false
+  mayLike = true
+  likes = []
+  vi.stubGlobal('fetch', async (_: string, { method = 'GET' }: RequestInit = {}) => {
+    likes.push(method)
+    return mayLike
+      ? Response.json({ likes_count: method === 'POST' ? 4 : 3, is_liked: method === 'POST' })
+      : Response.json({}, { status: 400 })
+  })
+  await render(
+    <>
+      <Stack>{null}</Stack>
+      <Notices />
+    </>,
+  )
+})
+
+afterEach(() => void vi.unstubAllGlobals())
+
+/** Opened from a profile that has loaded its first plants. */
+async function openViewer(index = 0) {
+  const plants = new PagedList<Plant>(
+    async number => {
+      if (isDown && number > 1) return { status: 'error' }
+      const first = number * pageSize - pageSize
+      const items = Array.from({ length: Math.min(pageSize, count - first) }, (_, place) => ({
+        plant_id: first + place + 1,
+        name: `Plant ${first + place + 1}`,
+        likes_count: 3,
+        is_liked_by_me: false,
+      }))
+      return { status: 'success', data: { items, total_pages: Math.ceil(count / pageSize) }, code: 200 }
+    },
+    plant => plant.plant_id,
+  )
+  await plants.more()
+  const closed = open(CollectionViewerScreen, { plants, index, owner })
+  await shows(`Plant ${index + 1}`)
+  await document.activeViewTransition?.finished
+  return { closed }
+}
+const shows = (text: string) =>
+  expect.poll(() => document.querySelector('section > div > * > :not([inert])')?.textContent).toContain(text)
+const button = (name: string | RegExp) => page.getByRole('button', { name }).first()
+
+test('ten hurried swipes end on the eleventh plant, though most of them had still to come', async () => {
+  count = 40
+  await openViewer()
+  for (let swipe = 0; swipe < 10; swipe++) await swipeUp()
+  await shows('Plant 11')
+})
+
+test('after the last plant comes the retry, or the end, which leads back to the first', async () => {
+  isDown = true
+  const { closed } = await openViewer(3)
+  await swipeUp()
+  isDown = false
+  await button('Try again').click()
+  await shows('Plant 5')
+  await swipeUp()
+  await swipeUp()
+  await shows('That’s all from Flora')
+  await button('Back to the start').click()
+  await shows('Plant 1')
+  await swipeUp()
+  await shows('Plant 2')
+  await button('Back: Flora').click()
+  expect(await closed).toBe(1)
+})
+
+test('a double tap likes and never takes back; the heart does both, and holding it does it once', async () => {
+  await openViewer()
+  await doubleTap([150, 300])
+  await expect.element(button('4 likes')).toHaveAttribute('aria-pressed', 'true')
+  await doubleTap([150, 300])
+  await button('4 likes').click()
+  await expect.element(button('3 likes')).toHaveAttribute('aria-pressed', 'false')
+  const { x, y } = button('3 likes').element().getBoundingClientRect()
+  await touch('touchStart', [x + 30, y + 20])
+  await expect.element(button('4 likes')).toBeVisible()
+  await touch('touchEnd')
+  await expect.poll(() => likes).toEqual(['POST', 'DELETE', 'POST'])
+  mayLike = false
+  await says('Something went wrong', button('4 likes').click())
+  await expect.element(button('4 likes')).toHaveAttribute('aria-pressed', 'true')
+  expect(plantCounters.over({ plant_id: 1 })).toMatchObject({ likes_count: 4, is_liked_by_me: true })
+})
+
+test('an enlarged photo is moved by the finger that else turns the page', async () => {
+  await openViewer()
+  await touch('touchStart', [150, 400])
+  await touch('touchStart', [150, 400], [200, 400])
+  await touch('touchMove', [100, 400], [250, 400])
+  await touch('touchEnd')
+  await swipeUp()
+  await shows('Plant 1')
+  await doubleTap([150, 300])
+  await swipeUp()
+  await shows('Plant 2')
+  expect(likes).toEqual([])
+})

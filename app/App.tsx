@@ -22,26 +22,33 @@ import { messageText, StartScreen } from './StartScreen.tsx'
 
 type BasePage = { place: Place; view: ReactNode }
 
+/** What the start has led to. While it can't go on, or the page can't be had, that is the start page. */
+export async function firstPage(): Promise<BasePage> {
+  const { place } = session
+  const view = place === 'start' ? undefined : await loadPage(place).catch(() => undefined)
+  return view ? { place, view } : { place: 'start', view: <StartScreen /> }
+}
+
 /** The page that belongs to where the user stands, and over it whatever he opens. */
-export function App() {
-  const [page, setPage] = useState<BasePage>({ place: 'start', view: <StartScreen /> })
-  // Where the check has already ended, the start page is never painted.
+export function App({ first }: { first: BasePage }) {
+  const [page, setPage] = useState(first)
   useLayoutEffect(() => {
-    let isStarting = true
+    let shown = first.place
     return autorun(async () => {
       const { place } = session
-      if (place === 'start') return
+      if (place === shown) return
+      // There is nothing on the start page that could fade.
+      const isStarting = shown === 'start'
+      shown = place
       const view = await loadPage(place).catch(askToReload)
       // He may have gone on meanwhile.
       if (session.place !== place) return
       closeAll()
       const show = () => setPage({ place, view })
-      // There is nothing on the start page that could fade.
       if (isStarting) show()
       else startTransition(show)
-      isStarting = false
     })
-  }, [])
+  }, [first])
   const isStarted = page.place !== 'start'
   useEffect(() => (isStarted ? autorun(showAppMessage) : undefined), [isStarted])
   const isShellUp = page.place === 'shell'

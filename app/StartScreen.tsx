@@ -9,15 +9,17 @@ import { textOf } from '../ui/texts/texts.ts'
 
 const triesInAll = 2
 
-/** An empty page while the configuration is asked for. From the second try on it says that it still connects. */
+/** While the configuration can't be had. From the second try on it says that it still connects. */
 export const StartScreen = observer(function StartScreen() {
-  useLayoutEffect(() => {
-    void appRoot.checkForAppUpdate()
-    return reaction(
-      () => [appRoot.configError, appRoot.isPlugged],
-      () => void showProblem(),
-    )
-  }, [])
+  useLayoutEffect(
+    () =>
+      reaction(
+        () => [appRoot.configError, appRoot.isPlugged],
+        () => void showProblem(),
+        { fireImmediately: true },
+      ),
+    [],
+  )
   const attempt = appRoot.configAttempt
   return (
     <div className="absolute inset-0 flex flex-col items-center justify-end pb-[calc(var(--inset-bottom)+var(--spacing)*28)]">

@@ -2,7 +2,9 @@ import type { ReactNode } from 'react'
 import { createRoot } from 'react-dom/client'
 import '../ui/theme.css'
 import { passOnAnswer } from '../platform/signIn.ts'
-import { App } from './App.tsx'
+import { activateAnalytics } from '../platform/native.ts'
+import { build } from '../services/build.ts'
+import { App, firstPage } from './App.tsx'
 import { start } from './start.ts'
 
 const show = (page: ReactNode) => createRoot(document.getElementById('app')!).render(page)
@@ -15,8 +17,12 @@ if (location.pathname === '/sign-in') {
   await start()
   show(<KitPage />)
 } else {
-  await start().then(
-    () => show(<App />),
+  // Not awaited: what loads meanwhile must not wait for this file.
+  void start().then(
+    async () => {
+      show(<App first={await firstPage()} />)
+      if (build.analyticsKey) void activateAnalytics(build.analyticsKey)
+    },
     // Not even the texts could be loaded.
     () => show(<ReloadButton />),
   )

@@ -1,13 +1,14 @@
-import { configure } from 'mobx'
+import { configure, when } from 'mobx'
 import { onReturn } from '../platform/app.ts'
 import { showPageIcon } from '../platform/appIcon.ts'
 import { onOtherTab } from '../platform/keyValues.ts'
-import { applyCachedSettings, prefetchAppSettings } from '../services/appConfig.ts'
+import { applyCachedSettings } from '../services/appConfig.ts'
+import { appRoot } from '../services/appRoot.ts'
 import { getDeviceTimezone, loadUserAgent } from '../services/client.ts'
 import { currentUser } from '../services/currentUser.ts'
 import { clearIfFreshInstall } from '../services/freshInstall.ts'
 import { preferences } from '../services/preferences.ts'
-import { restoreSignedInUser } from '../services/session.ts'
+import { restoreSignedInUser, session } from '../services/session.ts'
 import { setLinkPages } from '../ui/navigation/links.ts'
 import { routeStack } from '../ui/navigation/navigation.ts'
 import { loadTranslations } from '../ui/texts/texts.ts'
@@ -15,7 +16,10 @@ import { loadPage } from './App.tsx'
 import { receiveLinks } from './outside.ts'
 import { linkPages, routes } from './routes.ts'
 
-/** Everything before the first picture: local reads only, in an order of their own; the texts load beside them. */
+/**
+ * Everything before the first picture: local reads, in an order of their own, and the check of the configuration, until
+ * it has led somewhere or has something to tell.
+ */
 export async function start(): Promise<void> {
   // Stores change where it is told, also after a wait.
   configure({ enforceActions: 'never' })
@@ -34,11 +38,14 @@ export async function start(): Promise<void> {
   followOtherTabs()
   followTimezone()
   await loadUserAgent()
-  prefetchAppSettings()
+  void appRoot.checkForAppUpdate()
   watchConnection()
   void receiveLinks()
   void showPageIcon()
   await texts
+  await when(
+    () => session.place !== 'start' || appRoot.configAttempt > 1 || appRoot.configError || appRoot.isPlugged,
+  )
 }
 
 /** Whoever leaves or comes in another tab of the browser does so here too: this one begins anew. */

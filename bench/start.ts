@@ -2,21 +2,23 @@ import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
 import type { BrowserContext, CDPSession, Page } from 'playwright-core'
-import { build } from 'vite'
+import { build, preview } from 'vite'
 import { openBrowser, phone, signIn, startServer } from '../tests/app.ts'
 import { buildApp } from '../tools/build.ts'
-import { median } from './median.ts'
 import type { Row } from './run.ts'
 
-/** From opening the address to the shell, against an empty page with the same libraries, and the code that it takes. */
+/** From opening the address to the first picture, against an empty page with the same libraries, and the code for it. */
 export async function measureStart(): Promise<Row[]> {
   await buildApp()
-  const empty = await buildEmptyPage()
-  const server = await startServer()
+  const folder = await buildEmptyPage()
+  const [server, emptyServer] = await Promise.all([
+    startServer(),
+    preview({ root: folder, configFile: false, preview: { port: 0 } }),
+  ])
   const browser = await openBrowser()
   try {
-    const context = await browser.newContext(phone)
-    const page = await context.newPage()
+    const [guest, user] = [await browser.newContext(phone), await browser.newContext(phone)]
+    const page = await user.newPage()
     const untilSignIn = await scriptBytes(page, async () => {
       await page.goto(server.address)
       await page.getByRole('checkbox').waitFor()
@@ -26,47 +28,70 @@ export async function measureStart(): Promise<Row[]> {
       await page.goto(server.address)
       await page.getByRole('navigation').waitFor()
     })
-    const shell = await timeToOpen(context, server.address, 'nav')
-    await server.close()
-
-    const emptyServer = await startServer({ app: empty, demo: false })
-    const nothing = await timeToOpen(context, emptyServer.address, 'main')
-    await emptyServer.close()
+    await page.close()
+    const [nothing, introduction, shell] = await timesToOpen([
+      [guest, emptyServer.resolvedUrls!.local[0]!],
+      [guest, server.address],
+      [user, server.address],
+    ])
     return [
       {
         what: 'start to the shell / an empty page',
-        measured: (shell / nothing).toFixed(2),
+        measured: (shell! / nothing!).toFixed(2),
+        reach: 'at most 1.7',
+      },
+      {
+        what: 'first visit / an empty page',
+        measured: (introduction! / nothing!).toFixed(2),
         reach: 'at most 2',
       },
       {
         what: 'script until the sign-in page',
         measured: `${kilobytes(untilSignIn)} kB`,
-        reach: 'at most 130 kB',
+        reach: 'at most 120 kB',
       },
       { what: 'script until the shell', measured: `${kilobytes(untilShell)} kB`, reach: 'at most 180 kB' },
     ]
   } finally {
-    await browser.close()
-    rmSync(empty, { recursive: true })
+    await Promise.all([browser.close(), server.close(), emptyServer.close()])
+    rmSync(folder, { recursive: true })
   }
 }
 
 const kilobytes = (bytes: number) => Math.round(bytes / 1000)
 
+/** The middle times until the first picture. They take turns, so that whatever else the machine does meets all alike. */
+async function timesToOpen(pages: [BrowserContext, string][]): Promise<number[]> {
+  const times: number[][] = pages.map(() => [])
+  // The first round only warms up.
+  for (let round = 0; round <= 9; round++)
+    for (const [index, [context, address]] of pages.entries()) {
+      const time = await timeToOpen(context, address)
+      if (round > 0) times[index]!.push(time)
+    }
+  return times.map(some => some.toSorted((a, b) => a - b)[4]!)
+}
+
 /** With the processor slowed four times and nothing in the cache. */
-async function timeToOpen(context: BrowserContext, address: string, element: string) {
+async function timeToOpen(context: BrowserContext, address: string) {
+  // A page of its own has a process of its own, as a start has: the browser's libraries are cold there too.
   const page = await context.newPage()
   const tools = await context.newCDPSession(page)
   await tools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   await tools.send('Network.setCacheDisabled', { cacheDisabled: true })
-  const time = await median(9, async () => {
-    await page.goto(address, { waitUntil: 'commit' })
-    await page.locator(element).first().waitFor()
-    return page.evaluate(() => performance.now())
-  })
+  await page.goto(address, { waitUntil: 'commit' })
+  const time = await page.evaluate(firstPicture)
   await page.close()
   return time
 }
+
+const firstPicture = () =>
+  new Promise<number>(resolve =>
+    new PerformanceObserver(list => {
+      const [picture] = list.getEntriesByName('first-contentful-paint')
+      if (picture) resolve(picture.startTime)
+    }).observe({ type: 'paint', buffered: true }),
+  )
 
 /** What came over the line as JavaScript, compressed as it was. */
 async function scriptBytes(page: Page, load: () => Promise<void>) {
@@ -112,5 +137,5 @@ createRoot(document.getElementById('app')).render(createElement(observer(() => c
     },
     build: { outDir: join(folder, 'dist') },
   })
-  return join(folder, 'dist')
+  return folder
 }

@@ -92,17 +92,3 @@ export async function fetchAndApplyAppSettings({ atStart = false } = {}): Promis
   void preferences.set('appSettingsCache', JSON.stringify(result.data))
   return result.data
 }
-
-let prefetched: Promise<AppSettings | undefined> | undefined
-
-/** Begins the first request while the app still builds its first screen. */
-export function prefetchAppSettings(): void {
-  prefetched = fetchAndApplyAppSettings({ atStart: true })
-}
-
-/** The request that the start has begun; asked again, a new one. */
-export function startupAppSettings(): Promise<AppSettings | undefined> {
-  const pending = prefetched ?? fetchAndApplyAppSettings({ atStart: true })
-  prefetched = undefined
-  return pending
-}

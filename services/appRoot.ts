@@ -2,7 +2,7 @@ import { makeAutoObservable } from 'mobx'
 import { appMessage, type AppMessage, type AppSettings } from '../model/appSettings.ts'
 import { appInfo } from '../platform/app.ts'
 import { deviceInfo } from '../platform/device.ts'
-import { fetchAndApplyAppSettings, startupAppSettings } from './appConfig.ts'
+import { fetchAndApplyAppSettings } from './appConfig.ts'
 import { apiLanguageCode } from './client.ts'
 import { call } from './network/call.ts'
 import { clearPrimaryQuarantine, isRegional } from './network/hosts.ts'
@@ -59,7 +59,7 @@ export class AppRootState {
 
   private async loadSettings(): Promise<AppSettings | undefined> {
     this.configAttempt = 1
-    let settings = await startupAppSettings()
+    let settings = await fetchAndApplyAppSettings({ atStart: true })
     if (!settings) {
       await new Promise(resolve => setTimeout(resolve, 300))
       this.configAttempt = 2

@@ -120,7 +120,7 @@ test('a message for everybody waits for the page that it belongs to', async () =
     route.fulfill({ json: { header: 'Hello', button_text: 'Good' } }),
   )
   const hasMessage = page.waitForResponse('**/api/app/notification*')
-  await page.route('**/assets/OnboardingScreen-*.js', async route => {
+  await page.route('**/assets/signIn-*.js', async route => {
     await hasMessage
     await new Promise(resolve => setTimeout(resolve, 500))
     await route.continue()
@@ -146,11 +146,11 @@ test('a message that keeps everybody out lets try again when it has no button of
 
 test('a part of the app that is out of reach can be asked for again', async () => {
   const page = await visit()
-  await page.route('**/assets/Shell-*', route => route.abort())
+  await page.route('**/assets/shell-*', route => route.abort())
   const signedIn = signIn(page)
   const alert = page.getByRole('alertdialog')
   await alert.waitFor()
-  await page.unroute('**/assets/Shell-*')
+  await page.unroute('**/assets/shell-*')
   await alert.getByRole('button').click()
   await signedIn
 })

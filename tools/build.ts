@@ -21,7 +21,7 @@ export async function buildApp(): Promise<void> {
   })
   for (const path of globSync('dist/**/*.{js,css,html,svg}')) {
     const bytes = readFileSync(path)
-    const quality = { [constants.BROTLI_PARAM_QUALITY]: 9 }
+    const quality = { [constants.BROTLI_PARAM_QUALITY]: 11 }
     if (bytes.length > 1000) writeFileSync(`${path}.br`, brotliCompressSync(bytes, { params: quality }))
   }
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect } from 'react'
+import { useDeferredValue, useEffect } from 'react'
 import type { ServicesType } from '../../model/plant.ts'
 import { today } from '../../services/today.ts'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -44,13 +44,15 @@ export const TodayCareSummary = observer(function TodayCareSummary() {
 })
 
 const Today = observer(function Today() {
-  const date = new Date(today.get())
+  // The first date of a start takes long to write out: it follows the first picture.
+  const day = useDeferredValue(today.get(), 0)
+  const write = (form: Intl.DateTimeFormatOptions) => formatDate(new Date(day), form)
   return (
     <span className="flex justify-between gap-12 uppercase type-12">
       <span className="font-extrabold">
-        {textOf('today_with_weekday', { day: formatDate(date, { weekday: 'short' }) })}
+        {day ? textOf('today_with_weekday', { day: write({ weekday: 'short' }) }) : '\u00a0'}
       </span>
-      <span className="font-bold opacity-65">{formatDate(date, { month: 'long', day: 'numeric' })}</span>
+      <span className="font-bold opacity-65">{day !== 0 && write({ month: 'long', day: 'numeric' })}</span>
     </span>
   )
 })

@@ -13,10 +13,14 @@ export function formatThousands(number: string): string {
 export const formatPrice = (price = '0', currency = 'USD'): string =>
   `${formatThousands(price)}\u00a0${textOf(currency as TextKey)}`
 
-const compact = new Intl.NumberFormat('en', { notation: 'compact' })
+/** Made at its first use: that takes long, and nothing on the first page needs it. */
+let compact: Intl.NumberFormat | undefined
 
 /** Beside small icons: 999, 1.2K, 12K, 1.5M. */
-export const formatCompactCount = (count = 0): string => compact.format(Math.max(count, 0))
+export function formatCompactCount(count = 0): string {
+  compact ??= new Intl.NumberFormat('en', { notation: 'compact' })
+  return compact.format(Math.max(count, 0))
+}
 
 /** With room for four digits: 9999, 10K, 12.3K, 1.5M. */
 export function shortCount(count: number): string {

@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef, useState } from 'react'
+import { useDeferredValue, useLayoutEffect, useRef, useState } from 'react'
 import DoubleArrow from '~icons/material-symbols/keyboard-double-arrow-right-rounded'
 import { impact } from '../../../platform/haptics.ts'
 import { session } from '../../../services/session.ts'
@@ -14,6 +14,8 @@ export default function OnboardingScreen() {
   // Who has just left knows the app.
   const [current, setCurrent] = useState(() => (session.place === 'signIn' ? cardPage : 0))
   const isCard = current === cardPage
+  // What lies beside the first page follows its first picture.
+  const isWhole = useDeferredValue(true, isCard)
 
   const goTo = (page: number, behavior: ScrollBehavior = 'auto') =>
     pager.current!.scrollTo({ left: page * pager.current!.clientWidth, behavior })
@@ -40,11 +42,11 @@ export default function OnboardingScreen() {
             inert={index !== current}
             className="onboarding-page relative w-full shrink-0 snap-center snap-always"
           >
-            <OnboardingPage page={page} isFirst={index === 0} />
+            {(isWhole || index === 0) && <OnboardingPage page={page} isFirst={index === 0} />}
           </section>
         ))}
         <section inert={!isCard} className="w-full shrink-0 snap-center overflow-y-auto">
-          <SignInCard />
+          {isWhole && <SignInCard />}
         </section>
       </div>
       {!isCard && (

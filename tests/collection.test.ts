@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { afterAll, beforeEach, test } from 'vitest'
+import { afterAll, beforeEach, expect, test } from 'vitest'
 import { phone, says, signIn, startApp } from './app.ts'
 
 const { address, browser, close } = await startApp()
@@ -70,4 +70,20 @@ test('a new plant is found, put into a new album and taken out, and outlives the
   await press('My plants')
   await search('kerrii')
   await button('Hoya kerrii').waitFor()
+})
+
+test('whoever ends a search is back where he was', async () => {
+  const plant = button('Snake Plant, Laurentii')
+  await button('Boston Fern').hover()
+  const scrolled = page.evaluate(
+    () =>
+      new Promise(resolve => document.addEventListener('scrollend', resolve, { capture: true, once: true })),
+  )
+  await page.mouse.wheel(0, 1500)
+  await scrolled
+  const place = await plant.boundingBox()
+  await search('fern')
+  await plant.waitFor({ state: 'hidden' })
+  await page.keyboard.press('Escape')
+  await expect.poll(() => plant.boundingBox()).toEqual(place)
 })

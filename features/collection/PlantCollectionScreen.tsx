@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { Activity, useEffect, useRef } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import Archive from '~icons/material-symbols/archive-outline-rounded'
 import Grid from '~icons/material-symbols/grid-view-outline-rounded'
@@ -44,7 +44,11 @@ const PlantCollectionScreen = observer(function PlantCollectionScreen({
   }
   return (
     <>
-      {plants.search.text ? <Results plants={plants} /> : <AllPlants model={model} />}
+      {/* Whoever ends a search is back where he was. */}
+      <Activity mode={plants.search.text ? 'hidden' : 'visible'}>
+        <AllPlants model={model} />
+      </Activity>
+      {plants.search.text && <Results plants={plants} />}
       <CollectionHeader
         plants={plants}
         left={<PlantCount />}

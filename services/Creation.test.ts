@@ -60,12 +60,12 @@ test.each(['repeated', 'restored'])('photos in order wait for one that was refus
   const post = writePost()
   post.setPhotos(['a', 'b', 'c'].map(name => new Blob([name])))
   refused = 'b'
-  expect(await post.save()).toBe('invalidFile')
+  expect(await post.save()).toEqual({ status: 'invalidFile' })
   refused = undefined
   const next = way === 'repeated' ? post : writePost()
   if (next !== post) next.restore((await next.findDraft())!)
   next.change({ text: 'Hello' })
-  expect(await next.save()).toBe('success')
+  expect(await next.save()).toBeUndefined()
   expect([...posts.values()]).toEqual([{ post_id: 1, text: 'Hello', photos: ['a', 'b', 'c'] }])
   expect([next.id, next.sent.length, next.photos.length]).toEqual([1, 3, 0])
   expect(await postDraft.find()).toBeUndefined()
@@ -78,6 +78,6 @@ test('what was deleted between two tries is made anew', async () => {
   await post.save()
   posts.clear()
   refused = undefined
-  expect(await post.save()).toBe('success')
+  expect(await post.save()).toBeUndefined()
   expect([...posts.values()]).toMatchObject([{ photos: ['a'] }])
 })

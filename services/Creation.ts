@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { randomText } from '../platform/random.ts'
 import type { Draft, Unfinished } from './drafts.ts'
-import type { ApiResult, ResultStatus } from './network/call.ts'
+import type { ApiFailure, ApiResult } from './network/call.ts'
 import { uploadPhotos } from './uploads.ts'
 
 /** What differs from one kind of thing to another. */
@@ -101,43 +101,35 @@ export class Creation<Facts extends object, Made, Photo> {
     this.keepDraft()
   }
 
-  /** Makes the thing and sends its photos. */
-  async save(): Promise<ResultStatus> {
-    const status = await this.sendFacts()
-    if (status !== 'success') return status
-    const { reasons } = await uploadPhotos(
-      this.photos,
-      (photo, index) => this.sendPhoto(photo, index === 0),
-      {
-        inOrder: this.calls.inOrder,
-      },
-    )
-    const [reason] = reasons
-    if (reason) return reason
+  /** Makes the thing and sends its photos. Gives the first failure: then something is still missing. */
+  async save(): Promise<ApiFailure | undefined> {
+    const failure = (await this.sendFacts()) ?? (await this.sendPhotos())
+    if (failure) return failure
     this.hasChanges = false
     await this.draft.clear()
-    return 'success'
+    return undefined
   }
 
-  private async sendFacts(): Promise<ResultStatus> {
+  private async sendFacts(): Promise<ApiFailure | undefined> {
     const isRepeat = this.key !== undefined
     this.key ??= randomText()
     if (this.id === undefined) {
       await this.keepDraftNow()
       const made = await this.calls.make(this.facts, this.key)
-      if (made.status !== 'success') return made.status
+      if (made.status !== 'success') return made
       this.id = this.calls.idOf(made.data)
       await this.keepDraftNow()
     }
-    if (!isRepeat) return 'success'
+    if (!isRepeat) return undefined
     // An earlier try may have made it, with the facts of that time.
     const changes = Object.entries(this.facts).filter(([fact]) => this.changed.has(fact))
-    const { status } = await this.calls.change(this.id, Object.fromEntries(changes) as Partial<Facts>)
-    if (status === 'success') {
+    const result = await this.calls.change(this.id, Object.fromEntries(changes) as Partial<Facts>)
+    if (result.status === 'success') {
       this.changed.clear()
       this.keepDraft()
+      return undefined
     }
-    if (status !== 'notFound') return status
+    if (result.status !== 'notFound') return result
     this.key = undefined
     this.changed.clear()
     this.id = undefined
@@ -145,14 +137,19 @@ export class Creation<Facts extends object, Made, Photo> {
     return this.sendFacts()
   }
 
-  private async sendPhoto(photo: Blob, isFirst: boolean) {
-    const result = await this.calls.sendPhoto(this.id!, photo, isFirst)
-    if (result.status === 'success') {
-      this.sent = [...this.sent, result.data]
-      this.photos = this.photos.filter(one => one !== photo)
-      await this.keepDraftNow()
+  private async sendPhotos(): Promise<ApiFailure | undefined> {
+    let failure: ApiFailure | undefined
+    const send = async (photo: Blob, index: number) => {
+      const result = await this.calls.sendPhoto(this.id!, photo, index === 0)
+      if (result.status === 'success') {
+        this.sent = [...this.sent, result.data]
+        this.photos = this.photos.filter(one => one !== photo)
+        await this.keepDraftNow()
+      } else failure ??= result
+      return result
     }
-    return result
+    await uploadPhotos(this.photos, send, { inOrder: this.calls.inOrder })
+    return failure
   }
 
   private keepDraft() {

@@ -11,7 +11,6 @@ import { createPost, patchPost, uploadPostImage } from './api.ts'
 export class PostCreateModel {
   /** As it was published, perhaps without some of its photos. */
   post: CommunityPost | undefined = undefined
-  private failure: ApiFailure | undefined
   private readonly creation: Creation<UnfinishedPost, CommunityPost, PostImage>
 
   constructor({ plant, ad }: { plant?: AttachedPlant | undefined; ad?: AttachedAd | undefined } = {}) {
@@ -28,11 +27,7 @@ export class PostCreateModel {
       sendPhoto: (id, photo) => this.sendPhoto(id, photo),
       inOrder: true,
     })
-    makeAutoObservable<this, 'failure' | 'creation'>(this, {
-      post: observableRef,
-      failure: false,
-      creation: false,
-    })
+    makeAutoObservable<this, 'creation'>(this, { post: observableRef, creation: false })
   }
 
   get text(): string {
@@ -130,10 +125,8 @@ export class PostCreateModel {
   }
 
   /** Gives the reason when something is still missing. */
-  async submit(): Promise<ApiFailure | undefined> {
-    this.failure = undefined
-    const status = await this.creation.save()
-    return status === 'success' ? undefined : (this.failure ?? { status })
+  submit(): Promise<ApiFailure | undefined> {
+    return this.creation.save()
   }
 
   private async sendChanges(
@@ -150,14 +143,13 @@ export class PostCreateModel {
 
   private async sendPhoto(id: number, photo: Blob): Promise<ApiResult<PostImage>> {
     const result = await uploadPostImage(id, photo)
-    if (result.status !== 'success') this.failure = result
-    else if (this.post) this.post = { ...this.post, images: [...this.post.images, result.data] }
+    if (result.status === 'success' && this.post)
+      this.post = { ...this.post, images: [...this.post.images, result.data] }
     return result
   }
 
   private take(result: ApiResult<CommunityPost>) {
     if (result.status === 'success') this.post = result.data
-    else this.failure = result
     return result
   }
 }

@@ -116,8 +116,8 @@ export class PlantFormModel {
     if (!isValidPurchasePrice(this.plant.price_purchase)) this.change({ price_purchase: undefined })
   }
 
-  save(): Promise<ResultStatus> {
-    return this.creation.save()
+  async save(): Promise<ResultStatus> {
+    return (await this.creation.save())?.status ?? 'success'
   }
 
   private async sendPhoto(id: number, photo: Blob, isCover: boolean): Promise<ApiResult<PlantPhoto>> {

@@ -39,7 +39,7 @@ export const PlantSocialBar = ({
     <Count
       icon={HeartOutline}
       pressedIcon={Heart}
-      label={plural(likesCount, 'likes', { withCount: true })}
+      label={plural(likesCount, 'likes', { withCount: formatCompactCount(likesCount) })}
       count={likesCount}
       color={isLiked && 'text-pak_RedLight05Color'}
       isPressed={isLiked}
@@ -48,14 +48,14 @@ export const PlantSocialBar = ({
     />
     <Count
       icon={Comment}
-      label={plural(commentsCount, 'comments', { withCount: true })}
+      label={plural(commentsCount, 'comments', { withCount: formatCompactCount(commentsCount) })}
       count={commentsCount}
       onPress={onComments}
     />
     {wishesCount > 0 && (
       <Count
         icon={Bookmark}
-        label={plural(wishesCount, 'wishes', { withCount: true })}
+        label={plural(wishesCount, 'wishes', { withCount: formatCompactCount(wishesCount) })}
         count={wishesCount}
         color="text-pak_YellowLight06Color"
         onPress={onWishes}

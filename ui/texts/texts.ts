@@ -66,14 +66,18 @@ export type Countable = Counted<TextKey>
 /**
  * A number of things as the shown language says it: "33 plants", "식물 33개", "Every 3 days". The texts have a place for
  * the number, so that it stands where it belongs. What else is to be counted needs its three texts in each table, and
- * nothing here. Without the number it is the word alone.
+ * nothing here. The number may be given as it stands beside. Without it, it is the word alone.
  */
-export function plural(count: number, things: Countable, options: { withCount: true }): string
+export function plural(count: number, things: Countable, options: { withCount: true | string }): string
 export function plural(count: number, things: keyof typeof words): string
-export function plural(count: number, things: string, { withCount = false } = {}): string {
+export function plural(
+  count: number,
+  things: string,
+  { withCount }: { withCount?: true | string } = {},
+): string {
   const category = rules.select(Math.abs(count))
   const form = category === 'one' ? 0 : category === 'few' ? 1 : 2
   if (!withCount) return textOf(words[things as keyof typeof words][form])
   const key = `count_${things}_${(['one', 'few', 'many'] as const)[form]}`
-  return textOf(key as TextKey, { count: groupDigits(count) })
+  return textOf(key as TextKey, { count: withCount === true ? groupDigits(count) : withCount })
 }

@@ -51,7 +51,17 @@ const ways: Record<string, Name[][]> = {
     ['Chinese Money Plant', /^Aiko/],
     ['Chinese Money Plant', /^Aiko/, 'More', 'Report'],
   ],
-  Community: [[], ['Photo 1'], ['More'], ['More', 'Report post'], ['All'], ['All', 'More']],
+  Community: [
+    [],
+    ['Photo 1'],
+    ['More'],
+    ['More', 'Report post'],
+    ['All'],
+    ['All', 'More'],
+    [/ comments$/],
+    ['New post'],
+    ['New post', 'Attach plants'],
+  ],
 }
 
 const { address, browser, close } = await startApp()

@@ -124,7 +124,7 @@ const Badge = ({
   color: string
 }) => (
   <span
-    className={`shrink-0 rounded-[4px] border-[0.5px] border-current/20 bg-current/10 px-[6px] py-px font-extrabold uppercase type-10 ${color}`}
+    className={`shrink-0 rounded-[4px] border-[0.5px] border-current/30 bg-pak_WhiteColor px-[6px] py-px font-extrabold uppercase type-11 ${color}`}
   >
     {textOf(label)}
   </span>

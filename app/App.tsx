@@ -78,7 +78,8 @@ export async function loadPage(place: Place) {
 }
 
 /** Without a connection, or after an update, a part of the app can be out of reach. */
-async function askToReload(): Promise<undefined> {
+async function askToReload(error: unknown): Promise<undefined> {
+  console.log(`❌ ${session.place}: ${error}`)
   await showCustomAlert('alert_some_title_error', { buttons: ['alert_update_button'] })
   location.reload()
 }

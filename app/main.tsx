@@ -24,7 +24,10 @@ if (location.pathname === '/sign-in') {
       if (build.analyticsKey) void activateAnalytics(build.analyticsKey)
     },
     // Not even the texts could be loaded.
-    () => show(<ReloadButton />),
+    error => {
+      console.log(`❌ start: ${error}`)
+      show(<ReloadButton />)
+    },
   )
 }
 

@@ -17,6 +17,10 @@ export function supportLink(kind: AboutFrondariaResponseQueryType): string | und
   }[kind]
 }
 
+/** The quickest way there that is known: a channel, else a mail. */
+export const nearestSupport = (): 'publicTg' | 'mail' | undefined =>
+  (['publicTg', 'mail'] as const).find(supportLink)
+
 export async function contactSupport(kind: AboutFrondariaResponseQueryType): Promise<boolean> {
   const link = supportLink(kind)
   return link ? openExternalUrl(link, { trusted: true }) : false

@@ -56,3 +56,20 @@ test('a plant that goes into the archive leaves the others where they are, and o
   await vi.waitFor(() => expect(model.plants.all.ids).toEqual([1, 2]))
   expect([plants.count, loads]).toEqual([2, 1])
 })
+
+test.each([
+  ['nobody answers', () => Promise.reject(new Error('no route')), 'no route'],
+  ['an answer is cut off', async () => new Response('{"plants": ['), 'JSON'],
+  ['the backend refuses', async () => Response.json({}, { status: 418 }), 'unexpected status'],
+])('whoever tries again when %s tells the support why', async (_, answer, reason) => {
+  let message = ''
+  vi.stubGlobal('fetch', async (address: string, { body }: RequestInit) => {
+    if (!address.endsWith('/send_msg')) return answer()
+    message = JSON.parse(String(body)).text
+    return Response.json({})
+  })
+  const model = new PlantCollectionModel()
+  await model.load()
+  await model.retryAfterLoadError()
+  await expect.poll(() => message).toMatch(new RegExp(`Причина: .*${reason}`))
+})

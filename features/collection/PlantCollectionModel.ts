@@ -91,11 +91,11 @@ export class PlantCollectionModel {
 
   /** Also tells the support why the collection didn't come. */
   retryAfterLoadError = (): Promise<void> => {
-    const { code } = this.shown.failure ?? {}
+    const { code, error } = this.shown.failure ?? {}
     void postSendMSG({
       Тема: 'Ошибка загрузки коллекции',
       'Status code': code === undefined ? 'n/a (network/exception)' : (knownCodes[code] ?? code),
-      Причина: reasonOf(code),
+      Причина: error ?? reasonOf(code),
       Страница: this.showsFolders ? undefined : 1,
     })
     return this.shown.refresh()

@@ -149,7 +149,7 @@ test('a race takes the first success, else the last refusal', async () => {
   replies = () => [503]
   expect(await get({ race: true, repeat: 'never' })).toMatchObject({ code: 503 })
   replies = () => 'dead'
-  expect(await get({ race: true, repeat: 'never' })).toEqual({ status: 'noConnection' })
+  expect(await get({ race: true, repeat: 'never' })).toMatchObject({ status: 'noConnection' })
 })
 
 test('ten calls that meet a dead token share one refresh, and none repeats twice', async () => {

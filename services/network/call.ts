@@ -24,7 +24,14 @@ export type ResultStatus =
   | 'fileTooLarge'
   | 'tooManyRequests'
 
-export type ApiFailure = { status: Exclude<ResultStatus, 'success'>; code?: number; detail?: unknown }
+export interface ApiFailure {
+  status: Exclude<ResultStatus, 'success'>
+  code?: number
+  /** What the backend says of its refusal. */
+  detail?: unknown
+  /** Why there is no answer, or none that can be read: for support. */
+  error?: string
+}
 export type ApiResult<T = void> = { status: 'success'; data: T; code: number } | ApiFailure
 
 type StatusRule =
@@ -134,11 +141,11 @@ async function send<T>(name: string, options: CallOptions<T>): Promise<ApiResult
       const status = error instanceof NetworkError ? 'noConnection' : 'error'
       if (repeat !== 'always') {
         console.log(`🔴 ${tag} error: ${error}`)
-        return { status }
+        return { status, error: String(error) }
       }
       if (attempt === requestsInAll) {
         console.log(`🛑 ${tag} Max retries reached`)
-        return { status }
+        return { status, error: String(error) }
       }
       console.log(isLate ? `⏳ ${tag} Timeout. Retrying...` : `❌ ${tag} Error: ${error}`)
       await wait(waitAfterFailure, signal)

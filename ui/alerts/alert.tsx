@@ -2,7 +2,7 @@ import type { ReactNode } from 'react'
 import Close from '~icons/material-symbols/close-rounded'
 import Warning from '~icons/material-symbols/warning-rounded'
 import { impact, selectionClick } from '../../platform/haptics.ts'
-import { contactSupport, supportLink } from '../../services/support.ts'
+import { contactSupport, nearestSupport } from '../../services/support.ts'
 import { open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
 import { Animation } from '../pictures/Animation.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -63,6 +63,7 @@ const Alert = overlay(function Alert({
   } = options
   const dismissible = options.dismissible && !stays
   const warns = danger && buttons.length === 1
+  const channel = support && nearestSupport()
   useBackGuard(() => Boolean(dismissible))
 
   const press = (index: number) => {
@@ -118,13 +119,13 @@ const Alert = overlay(function Alert({
               )
             })}
           </div>
-          {support && supportLink('publicTg') && (
+          {channel && (
             <button
               type="button"
-              onClick={() => void contactSupport('publicTg')}
+              onClick={() => void contactSupport(channel)}
               className="mt-12 p-4 text-[13px] font-semibold text-pak_BlackDark01Color/65"
             >
-              {textOf('support_telegram')}
+              {textOf(channel === 'mail' ? 'contact_support' : 'support_telegram')}
             </button>
           )}
           {footnote.trim() && (

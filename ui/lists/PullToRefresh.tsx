@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, type ReactNode, type RefObject } from 'react'
 import { impact } from '../../platform/haptics.ts'
+import { clearPrimaryQuarantine } from '../../services/network/hosts.ts'
 import { Animation } from '../pictures/Animation.tsx'
 
 interface PullToRefreshProps {
@@ -79,6 +80,7 @@ function watchPulls(area: HTMLElement, content: HTMLElement, refresh: () => Prom
       isLoading = true
       impact('medium')
       pullTo(rest)
+      clearPrimaryQuarantine()
       await refresh().finally(() => (isLoading = false))
     }
     pullTo(0)

@@ -83,7 +83,8 @@ export async function open(route: string | View, args: Record<string, unknown> =
 async function loadView(route: string): Promise<View | undefined> {
   try {
     return (await routes[route]!()).default
-  } catch {
+  } catch (error) {
+    console.log(`❌ ${route}: ${error}`)
     showNotice('alert_error')
     return undefined
   }

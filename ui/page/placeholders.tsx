@@ -6,7 +6,7 @@ import Lock from '~icons/material-symbols/lock'
 import Shield from '~icons/material-symbols/shield-lock-outline'
 import { impact } from '../../platform/haptics.ts'
 import { clearPrimaryQuarantine } from '../../services/network/hosts.ts'
-import { contactSupport, supportLink } from '../../services/support.ts'
+import { contactSupport, nearestSupport } from '../../services/support.ts'
 import { BusyLabel } from '../buttons/BusyLabel.tsx'
 import { Animation } from '../pictures/Animation.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -30,6 +30,7 @@ export function RetryPlaceholder({
     clearPrimaryQuarantine()
     return onRetry()
   })
+  const support = nearestSupport()
   if (compact) {
     return (
       <div role="alert" className="flex items-center gap-8 px-[20px] py-20">
@@ -62,14 +63,14 @@ export function RetryPlaceholder({
       >
         <BusyLabel isBusy={isRetrying}>{textOf('repeat_request')}</BusyLabel>
       </button>
-      {supportLink('publicTg') && (
+      {support && (
         <button
           type="button"
-          onClick={() => (impact('light'), void contactSupport('publicTg'))}
+          onClick={() => (impact('light'), void contactSupport(support))}
           className="mt-16 flex items-center gap-8 p-8 text-[14px] font-bold opacity-65 press"
         >
           <Headset className="size-18" />
-          {textOf('support_telegram')}
+          {textOf(support === 'mail' ? 'contact_support' : 'support_telegram')}
         </button>
       )}
     </div>

@@ -1,5 +1,15 @@
 import { currencyTypes, marketDealTypes, marketSortFields, productTypes } from '../model/market.ts'
-import type { UserPreferences } from '../model/userPreferences.ts'
+import {
+  addPlantFlows,
+  feedSortFields,
+  plantSortFields,
+  plantStatusFilters,
+  sortOrders,
+  viewModes,
+  wishesSortFields,
+  wishFilters,
+  type UserPreferences,
+} from '../model/userPreferences.ts'
 import {
   check,
   decimal,
@@ -91,22 +101,19 @@ export const preferenceChanges = objectOf({
     show_services_block: flag,
   }),
   plants_view: group({
-    sort_by: oneOf(
-      ...(['name', 'variety', 'price_purchase', 'date_added', 'date_purchase', 'date_boarding'] as const),
-      ...(['is_variegated', 'custom_identifier', 'watering_need'] as const),
-    ),
-    sort_order: oneOf('asc', 'desc'),
-    view_mode: oneOf('grid', 'list', 'simple_list'),
-    filter_status: oneOf('all', 'active', 'inactive'),
-    add_plant_flow: oneOf('details_first', 'photo_first'),
+    sort_by: oneOf(...plantSortFields),
+    sort_order: oneOf(...sortOrders),
+    view_mode: oneOf(...viewModes),
+    filter_status: oneOf(...plantStatusFilters),
+    add_plant_flow: oneOf(...addPlantFlows),
     new_photo_as_main: flag,
   }),
   wishlist_view: group({
-    filter_status: oneOf('all', 'active', 'completed'),
-    sort_by: oneOf('name', 'date_added'),
-    sort_order: oneOf('asc', 'desc'),
+    filter_status: oneOf(...wishFilters),
+    sort_by: oneOf(...wishesSortFields),
+    sort_order: oneOf(...sortOrders),
   }),
-  feed_view: group({ sort_by: oneOf('date_updated', 'followers_count') }),
+  feed_view: group({ sort_by: oneOf(...feedSortFields) }),
   market_view: group({
     deal_type: oneOf(...marketDealTypes),
     product_types: listOf(oneOf(...productTypes), productTypes.length),

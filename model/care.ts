@@ -1,23 +1,25 @@
 import type { Page } from './page.ts'
-import { servicesTypes, type ServicesType } from './plant.ts'
+import { servicesTypes } from './plant.ts'
 import {
   firstOf,
   flag,
   int,
   list,
-  needing,
+  listOfKnown,
+  oneOf,
   orElse,
   record,
   text,
   type Reader,
   type RecordOf,
+  type With,
 } from './record.ts'
 
 const taskFields = record({
   plant_id: int,
   name: text,
   variety: text,
-  action: text as Reader<ServicesType>,
+  action: oneOf(servicesTypes),
   due_date: int,
   is_overdue: flag,
   photo_url: text,
@@ -25,11 +27,14 @@ const taskFields = record({
 })
 
 /** One care of one plant that is due. */
-export const careTask = needing(taskFields, 'plant_id', 'action')
-export interface CareTask extends RecordOf<typeof careTask> {}
+export type CareTask = With<RecordOf<typeof taskFields>, 'plant_id' | 'action'>
+
+/** Care of a kind that this version doesn't know can't be shown, nor recorded. */
+const isCareTask = (task: RecordOf<typeof taskFields>): task is CareTask =>
+  task.plant_id !== undefined && task.action !== undefined
 
 export const careTasksResponse = record({
-  tasks: list(careTask),
+  tasks: value => list(taskFields)(value).filter(isCareTask),
   count_watering: int,
   count_spraying: int,
   count_fertilizer: int,
@@ -44,7 +49,7 @@ export type PlantAction = (typeof plantActions)[number]
 /** One day. The first comment belongs to its first "note", and so on. */
 export const careHistoryEntry = record({
   date: orElse(text, ''),
-  actions: orElse(list(text as Reader<PlantAction>), []),
+  actions: orElse(listOfKnown(oneOf(plantActions)), []),
   comment: list(text),
 })
 export interface CareHistoryEntry extends RecordOf<typeof careHistoryEntry> {}

@@ -13,14 +13,30 @@ import {
 } from './record.ts'
 import { albumsList } from './album.ts'
 import { aiAnalysis } from './analysis.ts'
-import { careHistoryPage } from './care.ts'
+import { careHistoryPage, careTasksResponse } from './care.ts'
 import { commentsPage } from './comment.ts'
 import { flowFeedPage, plantOfTheDay } from './feed.ts'
 import { leaderboardPage, usersPage } from './people.ts'
 import { similarPlantsPage } from './plantRelated.ts'
 import { communityPost } from './post.ts'
 import { userProfile } from './user.ts'
+import { userPreferences } from './userPreferences.ts'
 import { wish, wishesPage, wishPhotos } from './wish.ts'
+
+test('a wrong value says where it stands', () => {
+  const schedule = record({ recent: int })
+  const page = record({ plants: list(record({ watering: schedule })) })
+  expect(() => page({ plants: [{}, { watering: { recent: 1.5 } }] })).toThrow(
+    'plants: watering: recent: expected a whole number, got 1.5',
+  )
+})
+
+test('a word of a newer version counts as none, and fails nothing', () => {
+  const preferences = { plants_view: { view_mode: 'globe', sort_order: 'asc' } }
+  expect(userPreferences(preferences).plants_view).toEqual({ sort_order: 'asc' })
+  const tasks = ['watering', 'singing'].map(action => ({ plant_id: 1, action }))
+  expect(careTasksResponse({ tasks }).tasks).toEqual([tasks[0]])
+})
 
 test.each([
   [parseBool, ' TRUE ', true],

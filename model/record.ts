@@ -39,10 +39,18 @@ export function record<F extends Fields>(fields: F): Reader<Shape<F>> {
   return value => {
     if (!isObject(value)) throw wrongKind('an object', value)
     const result: Record<string, unknown> = {}
-    for (const { name, reader, keys, missing } of entries) {
-      const found = keys ? firstPresent(value, keys) : value[name]
-      if (found !== undefined && found !== null) result[name] = reader(found)
-      else if (missing !== undefined) result[name] = missing
+    let place = ''
+    try {
+      for (const { name, reader, keys, missing } of entries) {
+        place = name
+        const found = keys ? firstPresent(value, keys) : value[name]
+        if (found !== undefined && found !== null) result[name] = reader(found)
+        else if (missing !== undefined) result[name] = missing
+      }
+    } catch (error) {
+      // "plants: watering: recent: expected a whole number, got 1.5"
+      if (error instanceof Error) error.message = `${place}: ${error.message}`
+      throw error
     }
     return result as Shape<F>
   }
@@ -88,6 +96,12 @@ export function list<T>(reader: Reader<T>): Reader<T[]> {
     return result
   }
 }
+
+/** Leaves out what this version doesn't know. */
+export const listOfKnown =
+  <T>(reader: Reader<T | undefined>): Reader<T[]> =>
+  value =>
+    list(reader)(value).filter(entry => entry !== undefined)
 
 /** One word of a closed set. A word that this version doesn't know reads as the fallback. */
 export function oneOf<const W extends string>(words: readonly W[], fallback: W): CompleteReader<W>

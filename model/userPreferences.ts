@@ -1,36 +1,52 @@
+import { marketDealTypes, marketSortFields, productTypes } from './market.ts'
 import {
   decimal,
   firstOf,
   flag,
   int,
-  list,
+  listOfKnown,
+  oneOf,
   orElse,
   parseBool,
   record,
   text,
-  type Reader,
   type RecordOf,
 } from './record.ts'
 
-// The words that the groups below may hold. The groups keep texts, so that a word of a newer backend fails nothing.
-export type ViewMode = 'grid' | 'list' | 'simple_list'
-export type PlantSortField =
-  | 'name'
-  | 'variety'
-  | 'price_purchase'
-  | 'date_added'
-  | 'date_purchase'
-  | 'date_boarding'
-  | 'is_variegated'
-  | 'custom_identifier'
-  | 'watering_need'
-export type SortOrder = 'asc' | 'desc'
-export type PlantStatusFilter = 'all' | 'active' | 'inactive'
-export type AddPlantFlow = 'details_first' | 'photo_first'
+export const viewModes = ['grid', 'list', 'simple_list'] as const
+export type ViewMode = (typeof viewModes)[number]
+
+export const plantSortFields = [
+  'name',
+  'variety',
+  'price_purchase',
+  'date_added',
+  'date_purchase',
+  'date_boarding',
+  'is_variegated',
+  'custom_identifier',
+  'watering_need',
+] as const
+export type PlantSortField = (typeof plantSortFields)[number]
+
+export const sortOrders = ['asc', 'desc'] as const
+export type SortOrder = (typeof sortOrders)[number]
+
+export const plantStatusFilters = ['all', 'active', 'inactive'] as const
+export type PlantStatusFilter = (typeof plantStatusFilters)[number]
+
+export const addPlantFlows = ['details_first', 'photo_first'] as const
+export type AddPlantFlow = (typeof addPlantFlows)[number]
+
+export const wishFilters = ['all', 'active', 'completed'] as const
 /** Which wishes are shown. */
-export type WishlistSortField = 'all' | 'active' | 'completed'
-export type WishesSortField = 'name' | 'date_added'
-export type FeedSortField = 'date_updated' | 'followers_count'
+export type WishlistSortField = (typeof wishFilters)[number]
+
+export const wishesSortFields = ['name', 'date_added'] as const
+export type WishesSortField = (typeof wishesSortFields)[number]
+
+export const feedSortFields = ['date_updated', 'followers_count'] as const
+export type FeedSortField = (typeof feedSortFields)[number]
 
 export const profileAppearance = record({ bg_color: text, bg_pattern: text, about: text })
 export interface ProfileAppearance extends RecordOf<typeof profileAppearance> {}
@@ -45,23 +61,23 @@ const appPreferences = record({
 export interface AppPreferences extends RecordOf<typeof appPreferences> {}
 
 const plantsViewSettings = record({
-  sort_by: text as Reader<PlantSortField>,
-  sort_order: text as Reader<SortOrder>,
-  view_mode: text as Reader<ViewMode>,
-  filter_status: text as Reader<PlantStatusFilter>,
-  add_plant_flow: text as Reader<AddPlantFlow>,
+  sort_by: oneOf(plantSortFields),
+  sort_order: oneOf(sortOrders),
+  view_mode: oneOf(viewModes),
+  filter_status: oneOf(plantStatusFilters),
+  add_plant_flow: oneOf(addPlantFlows),
   new_photo_as_main: flag,
 })
 export interface PlantsViewSettings extends RecordOf<typeof plantsViewSettings> {}
 
 const listQueryOptions = record({
-  filter_status: text as Reader<WishlistSortField>,
-  sort_by: text as Reader<WishesSortField>,
-  sort_order: text as Reader<SortOrder>,
+  filter_status: oneOf(wishFilters),
+  sort_by: oneOf(wishesSortFields),
+  sort_order: oneOf(sortOrders),
 })
 export interface ListQueryOptions extends RecordOf<typeof listQueryOptions> {}
 
-const feedViewPreferences = record({ sort_by: text as Reader<FeedSortField> })
+const feedViewPreferences = record({ sort_by: oneOf(feedSortFields) })
 export interface FeedViewPreferences extends RecordOf<typeof feedViewPreferences> {}
 
 export const contactsPreferences = record({ contact_link: text, contact_text: text })
@@ -87,15 +103,15 @@ const notificationSettings = record({
 export interface NotificationSettings extends RecordOf<typeof notificationSettings> {}
 
 const marketFilter = record({
-  deal_type: text,
-  product_types: list(text),
+  deal_type: oneOf(marketDealTypes),
+  product_types: listOfKnown(oneOf(productTypes)),
   price_min: decimal,
   price_max: decimal,
   currency: text,
   radius_km: int,
   location_lat: decimal,
   location_lon: decimal,
-  sort_by: text,
+  sort_by: oneOf(marketSortFields),
 })
 export interface MarketFilter extends RecordOf<typeof marketFilter> {}
 

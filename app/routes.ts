@@ -37,6 +37,7 @@ export const routes = {
   '/support': () => import('../features/account/help/FeedbackScreen.tsx'),
   '/termsConsent': () => import('../features/account/signIn/TermsConsentScreen.tsx'),
   '/usefulInfo': () => import('../features/account/help/UsefulInfoScreen.tsx'),
+  '/widgetsApple': () => import('../features/profile/WidgetsGuideScreen.tsx'),
   '/wishlist': () => import('../features/wishlist/WishlistScreen.tsx'),
 }
 

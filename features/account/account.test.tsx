@@ -58,6 +58,7 @@ test('each setting sends itself alone', async () => {
     { plants_view: { add_plant_flow: 'photo_first' } },
     { plants_view: { new_photo_as_main: true } },
     { app: { show_services_block: true } },
+    { app: { show_community_block: true } },
     { notifications: { reminders_enabled: true } },
     { notifications: { news_enabled: true } },
     { notifications: { likes_enabled: false } },

@@ -109,6 +109,11 @@ export default observer(function AppSettingsScreen() {
             isOn={settings.showServicesBlock}
             onChanged={isOn => void changeSetting({ app: { show_services_block: isOn } })}
           />
+          <SettingsSwitchRow
+            title="hide_show_updates_setting"
+            isOn={settings.showCommunityBlock}
+            onChanged={isOn => void changeSetting({ app: { show_community_block: isOn } })}
+          />
         </SettingsSection>
         {areDenied ? <DeniedNotifications /> : <Notifications />}
       </div>

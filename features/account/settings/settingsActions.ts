@@ -17,6 +17,7 @@ export function appSettings() {
     addPlantFlow: plants?.add_plant_flow ?? 'details_first',
     newPhotoAsMain: plants?.new_photo_as_main ?? false,
     showServicesBlock: app?.show_services_block ?? false,
+    showCommunityBlock: app?.show_community_block ?? false,
     notifications: {
       reminders_enabled: notifications?.reminders_enabled ?? false,
       reminder_time: notifications?.reminder_time ?? '12:00',

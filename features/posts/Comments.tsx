@@ -1,4 +1,5 @@
-import { useRef, type ReactNode } from 'react'
+import { observer } from 'mobx-react-lite'
+import { useCallback, useRef, type ReactNode } from 'react'
 import Bubbles from '~icons/material-symbols/forum-rounded'
 import { impact } from '../../platform/haptics.ts'
 import type { TextAreaHandle } from '../../ui/fields/AppTextField.tsx'
@@ -18,24 +19,33 @@ interface CommentsProps {
 }
 
 /** What is said about a plant or a post, and the bar to say something. It fills its place. */
-export function Comments({ model, header, onRefresh, className }: CommentsProps) {
+export const Comments = observer(function Comments({ model, header, onRefresh, className }: CommentsProps) {
   const area = useRef<HTMLDivElement>(null)
   const list = useRef<ListHandle>(null)
   const field = useRef<TextAreaHandle>(null)
 
-  const show = (comment: WrittenComment) => {
-    const find = () => area.current?.querySelector(`[data-comment="${model.idOf(comment)}"]`)
-    if (!find()) list.current?.scrollTo(comment.parent_id ?? model.idOf(comment)!)
-    requestAnimationFrame(() => {
-      find()?.scrollIntoView({ behavior: 'smooth', block: 'center' })
-      impact('light')
-    })
-  }
-  const reply = (comment: WrittenComment) => {
-    model.setReplyTarget(comment)
-    field.current!.focus()
-    show(comment)
-  }
+  const show = useCallback(
+    (comment: WrittenComment) => {
+      const find = () => area.current?.querySelector(`[data-comment="${model.idOf(comment)}"]`)
+      if (!find()) list.current?.scrollTo(comment.parent_id ?? model.idOf(comment)!)
+      requestAnimationFrame(() => {
+        find()?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+        impact('light')
+      })
+    },
+    [model],
+  )
+  const row = useCallback(
+    (comment: WrittenComment) => {
+      const reply = (target: WrittenComment) => {
+        model.setReplyTarget(target)
+        field.current!.focus()
+        show(target)
+      }
+      return <CommentRow comment={comment} model={model} onReply={reply} />
+    },
+    [model, show],
+  )
   return (
     <div className="flex h-full flex-col">
       <div
@@ -58,10 +68,10 @@ export function Comments({ model, header, onRefresh, className }: CommentsProps)
           failed={model.isUnavailable && <LockedContentView title="comments_unavailable" />}
           className={className ?? ''}
         >
-          {comment => <CommentRow comment={comment} model={model} onReply={reply} />}
+          {row}
         </PagedListView>
       </div>
       <CommentInputBar model={model} field={field} onShow={show} />
     </div>
   )
-}
+})

@@ -120,6 +120,18 @@ describe.each(['plant', 'post'] as const)('comments on a %s:', kind => {
     expect([top().replies_count, model.replyTarget]).toEqual([23, undefined])
   })
 
+  test('an answer to what was deleted meanwhile stays in the field, to be said to all', async () => {
+    const subject = await about[kind]()
+    const first = await say(subject, 'First')
+    const model = await load(subject)
+    model.setReplyTarget(model.list.items[0])
+    await owner(`DELETE ${kind === 'post' ? 'posts/' : ''}comments/${first}`)
+    expect((await write(model, 'True'))?.status).toBe('error')
+    await vi.waitFor(() => expect(model.list.state).toBe('empty'))
+    await model.sendComment()
+    expect(texts(model.list)).toEqual(['True'])
+  })
+
   test('a deletion takes the replies along, and all of it comes back when it is refused', async () => {
     const subject = await about[kind]()
     run(`UPDATE ${kind}s SET user_id = ? WHERE id = ?`, me.id, Object.values(subject)[0])

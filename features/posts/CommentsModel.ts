@@ -140,6 +140,11 @@ export class CommentsModel {
       // Perhaps the next one has been begun.
       this.write(this.text ? `${text_content}\n${this.text}` : text_content)
       if (result?.status === 'notFound' && 'postId' in subject) posts.remove(subject.postId)
+      // What is answered was deleted meanwhile.
+      if (isReply && result?.code === 422) {
+        this.replyTarget = undefined
+        void this.list.refresh()
+      }
       return result
     }
     this.replyTarget = undefined

@@ -34,7 +34,7 @@ export default overlay(function PlantCommentsSheet({ plantId, photoUrl, close }:
             address={photoUrl}
             alt=""
             className="size-32 shrink-0 overflow-hidden rounded-[8px] bg-pak_GrayLight01Color"
-            placeholder={<Leaf className="m-auto size-18 text-white" />}
+            placeholder={<Leaf className="absolute inset-0 m-auto size-18 text-white" />}
           />
           <h2 className="flex-1 font-extrabold type-18">{textOf('comments_title')}</h2>
           <button

@@ -1,7 +1,5 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { openExternalUrl } from './links.ts'
-
-afterEach(() => vi.unstubAllGlobals())
 
 test.each([
   ['https://shop.example/a', 'https://shop.example/a'],

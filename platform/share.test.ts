@@ -1,10 +1,9 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { download } from './outgoing.ts'
 import { share } from './share.ts'
 
 vi.mock('./outgoing.ts', () => ({ download: vi.fn() }))
 beforeEach(() => void vi.mocked(download).mockClear())
-afterEach(() => void vi.unstubAllGlobals())
 
 const refuse = (name: string) => () => Promise.reject(new DOMException('', name))
 

@@ -22,7 +22,6 @@ let posts: Map<string, Post>
 let refused: string | undefined
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   posts = new Map()
   refused = undefined
   await preferences.open()

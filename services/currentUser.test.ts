@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { build } from './build.ts'
 import { getDeviceTimezone } from './client.ts'
 import { currentUser, patchPreferences } from './currentUser.ts'
 import { tokens } from './network/tokens.ts'
@@ -9,8 +8,6 @@ let respond: () => Response | Promise<Response>
 let bodies: unknown[]
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   bodies = []
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     bodies.push(JSON.parse(String(body)))

@@ -18,7 +18,6 @@ const monstera = { model: { name: 'Monstera' } }
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   await preferences.open()
   await plantDraft.clear()
   await postDraft.clear()

@@ -1,13 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { build } from './build.ts'
 import { plantCounters, togglePlantLike } from './plantCounters.ts'
 import { plants } from './plants.ts'
 
 let respond: () => Response
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async () => respond())
   plantCounters.clear()
   plants.clear()

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { communityPost } from '../model/post.ts'
-import { build } from './build.ts'
 import { getPost, pinPost, posts, togglePostBookmark, togglePostLike } from './posts.ts'
 
 let respond: () => Response
@@ -8,8 +7,6 @@ let respond: () => Response
 const post = (post_id: number, more = {}) => communityPost({ post_id, author: { pri_user_id: 7 }, ...more })
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async () => respond())
   posts.clear()
 })

@@ -18,7 +18,6 @@ import {
 const pair = { access_token: 'a', refresh_token: 'r' }
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   await preferences.open()
   tokens.isLoggingOut = false
 })

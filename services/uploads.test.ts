@@ -22,7 +22,6 @@ const photo = (kilobytes: number, type = 'image/jpeg') =>
 
 beforeEach(() => {
   encoded.length = 0
-  vi.spyOn(console, 'log').mockImplementation(() => {})
 })
 
 test.each([

@@ -1,8 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render, says } from '../../tests/render.tsx'
 import { arePushesDenied } from '../../platform/push.ts'
-import { build } from '../../services/build.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
@@ -20,8 +19,6 @@ let status: number
 let bodies: unknown[]
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   status = 200
   bodies = []
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
@@ -38,8 +35,6 @@ beforeEach(async () => {
     </>,
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 test('each setting sends itself alone', async () => {
   void open(AppSettingsScreen)

@@ -1,17 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { build } from '../../services/build.ts'
 import { render, says } from '../../tests/render.tsx'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
 import CareScheduleEditorScreen from './CareScheduleEditorScreen.tsx'
 
-afterEach(() => void vi.unstubAllGlobals())
-
 test('only changed schedules are saved, and a refused save keeps them', async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
     sent.push(JSON.parse(body as string))

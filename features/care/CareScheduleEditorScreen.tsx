@@ -10,6 +10,7 @@ import type { Screen } from '../../ui/navigation/navigation.ts'
 import { CloseButton, CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
 import { careKinds } from './careKinds.ts'
 import { CareScheduleEditorModel } from './CareScheduleEditorModel.ts'
 import { scheduleText } from './careTexts.ts'
@@ -27,7 +28,7 @@ export default observer(function CareScheduleEditorScreen({
   added,
   close,
 }: CareScheduleEditorProps & Screen) {
-  const [model] = useState(() => new CareScheduleEditorModel(plant, added))
+  const model = useModel(() => new CareScheduleEditorModel(plant, added))
   useDiscardQuestion(model.isTouched)
   const save = async () => {
     if (!(await showBusy(model.saveCareSchedules()))) return showNotice('alert_error')

@@ -1,7 +1,6 @@
 import { runInAction } from 'mobx'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toUnixSeconds } from '../../model/dates.ts'
-import { build } from '../../services/build.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { plants } from '../../services/plants.ts'
 import { today } from '../../services/today.ts'
@@ -14,8 +13,6 @@ let answer: (url: URL, headers: Record<string, string>) => Promise<Response> | R
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   todayTasks.clear()
   vi.stubGlobal('fetch', async (address: string, { headers }: { headers: Record<string, string> }) =>
     answer(new URL(address), headers),

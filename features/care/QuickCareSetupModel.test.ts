@@ -1,5 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { build } from '../../services/build.ts'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { plants } from '../../services/plants.ts'
 import { QuickCareSetupModel } from './QuickCareSetupModel.ts'
 
@@ -14,8 +13,6 @@ let gone: number[]
 let sent: Record<string, unknown>[]
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   plants.clear()
   sent = []
   vi.stubGlobal('fetch', async (address: string, { method, body }: RequestInit) => {
@@ -28,8 +25,6 @@ beforeEach(() => {
     return Response.json({ ...collection[id - 1], ...changes })
   })
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 test('changes what was decided on the plants that are still there', async () => {
   gone = [2]

@@ -1,17 +1,12 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { build } from '../../services/build.ts'
 import { render, says } from '../../tests/render.tsx'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
 import { QuickCareSetupSheet } from './QuickCareSetupSheet.tsx'
 
-afterEach(() => void vi.unstubAllGlobals())
-
 test('names the plants that were not changed, and tries again with them alone', async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   const plants = ['Fern', 'Ficus', 'Palm'].map((name, index) => ({ plant_id: index + 1, name }))
   const tried: string[] = []
   vi.stubGlobal('fetch', async (address: string, { method }: RequestInit) => {

@@ -18,6 +18,7 @@ import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { locales, textOf } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
 import { loadAllPlants } from './api.ts'
 
 interface AttachPlantsPickerProps extends Screen<AttachedPlant[]> {
@@ -29,7 +30,7 @@ interface AttachPlantsPickerProps extends Screen<AttachedPlant[]> {
 /** Chooses own plants, in the order in which they are tapped. */
 export default overlay(
   observer(function AttachPlantsPicker({ max, chosen: attached = [], close }: AttachPlantsPickerProps) {
-    const [list] = useState(() => new PagedList(loadSorted, plants))
+    const list = useModel(() => new PagedList(loadSorted, plants))
     const [chosen, setChosen] = useState(() => [...new Set(attached)].slice(0, max))
     const toggle = (id: number) => {
       selectionClick()

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { build } from '../../services/build.ts'
 import { plants } from '../../services/plants.ts'
 import { OwnPlantList } from './OwnPlantList.ts'
 
@@ -8,8 +7,6 @@ let sent: URL[]
 
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   plants.clear()
   sent = []
   vi.stubGlobal('fetch', async (address: string) => {

@@ -1,5 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { build } from '../../services/build.ts'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { currentUser } from '../../services/currentUser.ts'
 import { plants } from '../../services/plants.ts'
 import { preferences } from '../../services/preferences.ts'
@@ -11,8 +10,6 @@ let inCollection: number[]
 let loads: number
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async (address: string) => {
     if (new URL(address).pathname === '/users/me') return Response.json({}, { status: isRefused ? 400 : 200 })
     loads++
@@ -26,8 +23,6 @@ beforeEach(async () => {
   currentUser.clear()
   currentUser.update({ pri_user_id: 1, is_shop: false, preferences: { plants_view: settings } })
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 test.each([
   ['refused', [1, 2], settings],

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import Tune from '~icons/material-symbols/tune-rounded'
 import { currentUser, patchPreferences } from '../../services/currentUser.ts'
@@ -9,13 +8,14 @@ import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
 import { open, type Screen } from '../../ui/navigation/navigation.ts'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
 import { CollectionHeader } from './CollectionHeader.tsx'
 import { OwnPlantList } from './OwnPlantList.ts'
 import { openPlant, PagedPlantGrid } from './PagedPlantGrid.tsx'
 
 /** The plants that share a name. */
 export default observer(function PlantFolderScreen({ name, close }: { name: string } & Screen) {
-  const [plants] = useState(() => new OwnPlantList({ group: name }))
+  const plants = useModel(() => new OwnPlantList({ group: name }))
   const { search } = plants
   const chooseDisplay = async () => {
     const chosen = await open('/collectionDisplay', { settings: currentUser.preferences.plants_view ?? {} })

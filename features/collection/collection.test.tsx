@@ -1,7 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render, says } from '../../tests/render.tsx'
-import { build } from '../../services/build.ts'
 import { plants } from '../../services/plants.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -17,8 +16,6 @@ const collection = [
 let isDown: boolean
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   plants.clear()
   isDown = false
   vi.stubGlobal('fetch', async (address: string) => {
@@ -41,8 +38,6 @@ beforeEach(async () => {
     </>,
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const rows = () =>

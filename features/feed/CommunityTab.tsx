@@ -8,6 +8,7 @@ import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { navigateToPostCreate } from '../../ui/navigation/postCreate.ts'
 import { textOf } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
 import { FeedModeChips, PostTypeFilterBar } from './FeedMenu.tsx'
 import { CommunityFlowTab } from './plants/CommunityFlowTab.tsx'
 import { PlantFeedModel } from './plants/PlantFeedModel.ts'
@@ -21,7 +22,7 @@ export function openTab() {
 }
 
 const CommunityPage = observer(function CommunityPage({ posts }: { posts: PostsFeedModel }) {
-  const [flow] = useState(() => new PlantFeedModel())
+  const flow = useModel(() => new PlantFeedModel())
   const [isFlow, setFlow] = useState(false)
   if (isFlow) {
     return (

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import Menu from '~icons/material-symbols/menu-rounded'
 import { selectionClick } from '../../platform/haptics.ts'
 import { open, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
 import type { PostsFeedMode } from './api.ts'
 import { PostsFeedMenuDrawer, PostTypeFilterBar } from './FeedMenu.tsx'
 import { postTypeMarks } from './post/postTypes.ts'
@@ -20,7 +20,7 @@ const titles: Record<PostsFeedMode, TextKey | undefined> = {
 
 /** A feed on a page of its own: what is saved, one type of posts, or those about a plant. */
 export default observer(function PostsFeedScreen({ mode, postType, plantId }: ShownPosts & Screen) {
-  const [model] = useState(() => new PostsFeedModel({ mode, postType, plantId }))
+  const model = useModel(() => new PostsFeedModel({ mode, postType, plantId }))
   const isAboutPlant = plantId !== undefined
   const title = isAboutPlant
     ? 'plant_posts_section'

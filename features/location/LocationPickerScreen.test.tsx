@@ -7,7 +7,6 @@ import { Stack } from '../../ui/navigation/Stack.tsx'
 import LocationPickerScreen from './LocationPickerScreen.tsx'
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   await render(<Stack>{null}</Stack>)
   return () => vi.unstubAllGlobals()
 })

@@ -1,12 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { build } from '../../services/build.ts'
 import { loadTranslations } from '../../ui/texts/texts.ts'
 import { findMapAddress, reverseGeocodeAddress } from './addresses.ts'
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   vi.stubGlobal('document', { documentElement: {} })
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   return () => vi.unstubAllGlobals()
 })
 

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { insert, run } from '../../backend/database.ts'
 import { startForTests } from '../../backend/testing.ts'
 import { build } from '../../services/build.ts'
@@ -19,7 +19,6 @@ let accident: 'refused' | 'answer lost' | undefined
 const send = globalThis.fetch
 
 beforeAll(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = `${address}/api/`
   await tokens.store(me)
   vi.stubGlobal('fetch', async (url: string, options: RequestInit = {}) => {
@@ -31,7 +30,6 @@ beforeAll(async () => {
     return answer
   })
 })
-afterAll(() => vi.unstubAllGlobals())
 beforeEach(() => (accident = undefined))
 
 const about = {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { all, insert, run, value } from '../../backend/database.ts'
 import { photoOf, startForTests } from '../../backend/testing.ts'
 import { build } from '../../services/build.ts'
@@ -26,7 +26,6 @@ let calls: number
 const send = globalThis.fetch
 
 beforeAll(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = `${address}/api/`
   await preferences.open()
   await tokens.store(me)
@@ -37,7 +36,6 @@ beforeAll(async () => {
     return accident ? Response.json({}, { status: 502 }) : answer
   })
 })
-afterAll(() => vi.unstubAllGlobals())
 beforeEach(async () => {
   run('DELETE FROM posts')
   run('UPDATE users SET is_public = 1')

@@ -18,6 +18,7 @@ import { CloseButton, CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { limitText } from '../../ui/texts/limitText.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
 import { postTypeMarks } from '../feed/post/postTypes.ts'
 import { patchPost } from './api.ts'
 import { PostCreateModel } from './PostCreateModel.ts'
@@ -37,7 +38,7 @@ export default function PostCreateScreen({ post, close, ...about }: PostCreateSc
 }
 
 const NewPost = observer(function NewPost({ close, ...about }: Omit<PostCreateScreenProps, 'post'>) {
-  const [model] = useState(() => new PostCreateModel(about))
+  const model = useModel(() => new PostCreateModel(about))
   useEffect(() => void offerDraft(model), [model])
   useBackGuard(() => mayLeave(model))
   const publish = async () => {

@@ -1,7 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { pickPhotos } from '../../platform/camera.ts'
-import { build } from '../../services/build.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { goBack, open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
@@ -19,8 +18,6 @@ let wishlist: WishlistModel
 let closed: Promise<unknown>
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   isDown = false
   saving = undefined
   const upload = Promise.withResolvers<number>()
@@ -53,8 +50,6 @@ beforeEach(async () => {
   wishlist.add(wish)
   closed = open(WishDetailScreen, { wishlist, wish })
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const name = page.getByRole('textbox', { name: 'Name' })

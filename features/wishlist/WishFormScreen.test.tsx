@@ -1,7 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { pickPhotos } from '../../platform/camera.ts'
-import { build } from '../../services/build.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Stack } from '../../ui/navigation/Stack.tsx'
@@ -16,8 +15,6 @@ let photos: string[]
 let isAnswerLost: boolean
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   wishes = new Map()
   photos = []
   isAnswerLost = false
@@ -32,8 +29,6 @@ beforeEach(async () => {
     </>,
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 async function answer(address: string, init: RequestInit) {
   const request = new Request(address, init)

@@ -22,13 +22,14 @@ import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { SectionTitle } from '../../ui/page/SectionHeader.tsx'
 import { PickedPhoto } from '../../ui/pictures/PickedPhoto.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
 import { WishFormModel } from './WishFormModel.ts'
 import { WishItemCard } from './WishItemCard.tsx'
 import { AddPhotoTile } from './WishPhotos.tsx'
 
 /** Writes down a new wish, and gives it. */
 export default observer(function WishFormScreen({ close }: Screen<Wish>) {
-  const [model] = useState(() => new WishFormModel())
+  const model = useModel(() => new WishFormModel())
   const { name, note, photos, isBusy, progress } = model
   useDiscardQuestion(name.trim() !== '' || note.trim() !== '' || photos.length > 0)
   useBackGuard(() => !model.isBusy)

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { wish, type Wish } from '../../model/wish.ts'
-import { build } from '../../services/build.ts'
 import { WishlistModel } from './WishlistModel.ts'
 
 let stored: Wish[]
@@ -9,8 +8,6 @@ let changes: unknown[]
 
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   stored = ['Monstera', 'Hoya', 'Monstera Albo'].map((name, index) => wish({ wish_id: index + 1, name }))
   searches = []
   changes = []

@@ -21,6 +21,7 @@ import { HintCard } from '../../ui/page/HintCard.tsx'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { formatIntegerThousands } from '../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../ui/texts/texts.ts'
+import { useModel } from '../../ui/useModel.ts'
 import { confirmDeleteWish, toggleWish } from './wishActions.ts'
 import WishDetailScreen from './WishDetailScreen.tsx'
 import WishFormScreen from './WishFormScreen.tsx'
@@ -31,7 +32,7 @@ import { WishlistSortSheet } from './WishlistSortSheet.tsx'
 
 /** The plants that the user still wants. */
 export default observer(function WishlistScreen() {
-  const [wishlist] = useState(() => new WishlistModel())
+  const wishlist = useModel(() => new WishlistModel())
   const [newest, setNewest] = useState<number>()
   const { all, search } = wishlist
   const shown = search.text ? search.hits : all

@@ -1,6 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { wish } from '../../model/wish.ts'
-import { build } from '../../services/build.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
 import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { loadTranslations } from '../../ui/texts/texts.ts'
@@ -16,8 +15,6 @@ let sent: { name?: string }
 beforeEach(async () => {
   vi.stubGlobal('document', { documentElement: {} })
   await loadTranslations('en')
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   plantCounters.clear()
   vi.mocked(tellFailure).mockImplementation(({ status }, words = {}) =>
     showNotice(words[status] ?? 'alert_error'),
@@ -28,8 +25,6 @@ beforeEach(async () => {
     return Response.json(sent, { status })
   })
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 const wishes = () => plantCounters.over(plant).wishes_count
 function notice() {

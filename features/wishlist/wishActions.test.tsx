@@ -1,8 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { observer } from 'mobx-react-lite'
 import { render, says } from '../../tests/render.tsx'
-import { build } from '../../services/build.ts'
 import { Notices } from '../../ui/alerts/notice.tsx'
 import { Stack } from '../../ui/navigation/Stack.tsx'
 import { toggleWish } from './wishActions.ts'
@@ -13,16 +12,12 @@ const monstera = { wish_id: 1, name: 'Monstera' }
 let isRefused: boolean
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async (_: string, { method = 'GET', body }: RequestInit = {}) =>
     method === 'GET'
       ? Response.json({ wishes: [monstera], total_pages: 1 })
       : Response.json({ ...monstera, ...JSON.parse(String(body)) }, { status: isRefused ? 400 : 200 }),
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 const Wishes = observer(function Wishes({ wishlist }: { wishlist: WishlistModel }) {
   return wishlist.all.items.map(wish => (

@@ -1,15 +1,12 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { wish } from '../../model/wish.ts'
 import { appConfig } from '../../services/appConfig.ts'
-import { build } from '../../services/build.ts'
 import { fetchAllWishes } from './api.ts'
 import { wishlistText } from './wishlistMenu.ts'
 
 let brokenPage: number | undefined
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async (address: string) => {
     const { searchParams } = new URL(address)
     const page = Number(searchParams.get('page'))
@@ -18,8 +15,6 @@ beforeEach(() => {
     return Response.json({ wishes, total_pages: 2, total_count: 2 })
   })
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 test('the whole wishlist has every page, or there is none', async () => {
   brokenPage = undefined

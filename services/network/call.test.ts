@@ -13,7 +13,6 @@ let signInsEnded = 0
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   sent = []
   signInsEnded = 0
   build.globalApiBaseUrl = 'https://one.test/'

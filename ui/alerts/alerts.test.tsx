@@ -16,7 +16,6 @@ const button = (name: string) => page.getByRole('button', { name })
 const back = () => userEvent.keyboard('{Escape}')
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   await render(
     <>
       <Stack>

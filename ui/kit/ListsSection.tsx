@@ -16,6 +16,7 @@ import { CustomAppBar } from '../page/CustomAppBar.tsx'
 import { EmptyStateView, LockedContentView, UnavailableContentView } from '../page/placeholders.tsx'
 import { Picture } from '../pictures/Picture.tsx'
 import { Piece } from './KitPage.tsx'
+import { useModel } from '../useModel.ts'
 
 export const title = 'Lists'
 
@@ -119,7 +120,7 @@ const remove = (onSwipe: () => void) =>
   ({ icon: Delete, label: 'delete_swipe', ground: 'bg-danger text-on-accent', onSwipe }) as const
 
 function GridPage() {
-  const [list] = useState(() => new PagedList(load, idOf))
+  const list = useModel(() => new PagedList(load, idOf))
   return (
     <CustomAppBar title="Two columns" trailing={<FailSwitch />}>
       <PagedListView
@@ -138,7 +139,7 @@ function GridPage() {
 }
 
 function RowsPage() {
-  const [list] = useState(() => new PagedList(load, idOf))
+  const list = useModel(() => new PagedList(load, idOf))
   return (
     <CustomAppBar title="Rows" trailing={<FailSwitch />}>
       <PagedListView

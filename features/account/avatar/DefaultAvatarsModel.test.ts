@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { DefaultAvatarsModel } from './DefaultAvatarsModel.ts'
@@ -11,8 +10,6 @@ test.each([
   ['accepted with its address', { status: 200, body: '{"avatar_url":"new"}' }, true, 'new'],
   ['accepted without a word', { status: 200, body: '' }, true, 'read again'],
 ])('a ready-made picture that is %s', async (_, { status, body }, isDone, shown) => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async (address: string) =>
     address.endsWith('avatar/default')
       ? new Response(body, { status })

@@ -1,7 +1,6 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render, says } from '../../../tests/render.tsx'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { Notices } from '../../../ui/alerts/notice.tsx'
@@ -9,11 +8,7 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
 import DecorationScreen from './DecorationScreen.tsx'
 
-afterEach(() => void vi.unstubAllGlobals())
-
 test('a colour is sent without its sign, a reset clears it, and a refused one can be sent again', async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   let status = 200
   const sent: unknown[] = []
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {

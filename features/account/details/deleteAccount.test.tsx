@@ -1,7 +1,6 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render, says } from '../../../tests/render.tsx'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { session } from '../../../services/session.ts'
@@ -13,8 +12,6 @@ let status: number
 let sent: [method: string | undefined, body: unknown][]
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   sent = []
   vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
     sent.push([method, body && JSON.parse(String(body)).text])
@@ -31,8 +28,6 @@ beforeEach(async () => {
     </>,
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 test('only the whole account number deletes, and after a refusal the user is still there', async () => {
   const leave = async () => {

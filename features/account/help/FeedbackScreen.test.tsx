@@ -1,16 +1,11 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from '../../../tests/render.tsx'
-import { build } from '../../../services/build.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
 import FeedbackScreen from './FeedbackScreen.tsx'
 
-afterEach(() => void vi.unstubAllGlobals())
-
 test('a guest sends ten characters, not nine, and keeps them when there were too many messages', async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   let status = 429
   const bodies: unknown[] = []
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {

@@ -12,11 +12,12 @@ import type { Screen } from '../../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { SectionTitle } from '../../../ui/page/SectionHeader.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import { useModel } from '../../../ui/useModel.ts'
 import { FeedbackModel, isMalformedEmail, longestMessage, shortestMessage } from './FeedbackModel.ts'
 
 /** A message to support, also from somebody who isn't signed in. */
 export default observer(function FeedbackScreen({ close }: Screen) {
-  const [model] = useState(() => new FeedbackModel())
+  const model = useModel(() => new FeedbackModel())
   const [isEmailWrong, setEmailWrong] = useState(false)
   const { mail } = appConfig.contacts
   useDiscardQuestion(model.message.trim() !== '')

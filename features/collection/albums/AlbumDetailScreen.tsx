@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import AddPhoto from '~icons/material-symbols/add-photo-alternate-outline-rounded'
 import Add from '~icons/material-symbols/add-rounded'
 import Checklist from '~icons/material-symbols/checklist-rounded'
@@ -17,6 +16,7 @@ import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { open, useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
 import { EmptyStateView } from '../../../ui/page/placeholders.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { useModel } from '../../../ui/useModel.ts'
 import { removeAlbum, renameAlbum } from '../api.ts'
 import { openPlant, PagedPlantGrid } from '../PagedPlantGrid.tsx'
 import { AlbumDetailModel } from './AlbumDetailModel.ts'
@@ -28,7 +28,7 @@ export default observer(function AlbumDetailScreen({ albumId, close }: { albumId
     showNotice('album_not_found', 'error')
     close()
   }
-  const [model] = useState(() => new AlbumDetailModel(albumId, leaveMissing))
+  const model = useModel(() => new AlbumDetailModel(albumId, leaveMissing))
   const { chosen } = model
   const name = model.album?.name ?? ''
   useBackGuard(() => {

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { albums } from '../../../services/albums.ts'
-import { build } from '../../../services/build.ts'
 import { plants } from '../../../services/plants.ts'
 import { addPlantsToAlbum, removeAlbum } from '../api.ts'
 import { AlbumDetailModel } from './AlbumDetailModel.ts'
@@ -9,8 +8,6 @@ let respond: (path: string, method: string) => Response
 let sent: number[][]
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   sent = []
   vi.stubGlobal('fetch', async (address: string, { method = 'GET', body }: RequestInit) => {
     if (body) sent.push(JSON.parse(String(body)).plant_ids)

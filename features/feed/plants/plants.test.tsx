@@ -1,8 +1,7 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { cdp, page } from 'vitest/browser'
 import { render, says } from '../../../tests/render.tsx'
 import type { Plant } from '../../../model/plant.ts'
-import { build } from '../../../services/build.ts'
 import { PagedList } from '../../../services/PagedList.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { Notices } from '../../../ui/alerts/notice.tsx'
@@ -41,8 +40,6 @@ let likes: string[]
 let mayLike: boolean
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   plantCounters.clear()
   count = 6
   isDown = false
@@ -61,8 +58,6 @@ beforeEach(async () => {
     </>,
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 /** Opened from a profile that has loaded its first plants. */
 async function openViewer(index = 0) {

@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { build } from '../../../services/build.ts'
 import { plants } from '../../../services/plants.ts'
 import { render } from '../../../tests/render.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -8,8 +7,6 @@ import { Stack } from '../../../ui/navigation/Stack.tsx'
 import PlantEditScreen from './PlantEditScreen.tsx'
 
 test('what another device has changed meanwhile outlives a save', async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   const known = { plant_id: 7, name: 'Hoya', variety: 'Compacta', custom_identifier: 'A-1' }
   let stored = { ...known, custom_identifier: 'B-2', is_variegated: true }
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {

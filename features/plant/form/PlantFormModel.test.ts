@@ -1,5 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { build } from '../../../services/build.ts'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { plantDraft } from '../../../services/drafts.ts'
 import { plants } from '../../../services/plants.ts'
 import { preferences } from '../../../services/preferences.ts'
@@ -25,8 +24,6 @@ let photos: SentPhoto[]
 let lost: Set<string>
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   made = new Map()
   photos = []
   lost = new Set()
@@ -35,8 +32,6 @@ beforeEach(async () => {
   await plantDraft.clear()
   plants.clear()
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 async function answer(address: string, init: RequestInit) {
   const request = new Request(address, init)

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect } from 'react'
 import { unixToDateText } from '../../../model/dates.ts'
 import { impact } from '../../../platform/haptics.ts'
 import { plantDraft } from '../../../services/drafts.ts'
@@ -9,6 +9,7 @@ import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { closeAll, open, useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
 import { StepProgressBar } from '../../../ui/page/StepProgressBar.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { useModel } from '../../../ui/useModel.ts'
 import { AddPlantFlowChoiceView } from './AddPlantFlowChoiceView.tsx'
 import { CommonInfoFields } from './CommonInfoFields.tsx'
 import { ObjectCreatedOverlay } from './ObjectCreatedOverlay.tsx'
@@ -21,7 +22,7 @@ const titles = { details: 'common_information', notes: 'notes_title', photos: 'p
 
 /** Adds a plant to the collection, perhaps one of which something is known. */
 export default observer(function PlantFormScreen({ name, note }: KnownFacts & Screen) {
-  const [model] = useState(() => new PlantFormModel({ name, note }))
+  const model = useModel(() => new PlantFormModel({ name, note }))
   const { flow, step, position, isLastStep, plant } = model
   useEffect(() => {
     if (flow) void offerDraft(model)

@@ -1,6 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { render, says } from '../../../tests/render.tsx'
@@ -15,8 +14,6 @@ let changes: string[]
 let refused: string | undefined
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   changes = []
   refused = undefined
   const items = ['Kitchen', 'Rare', 'Gifts'].map((name, index) => ({ album_id: index + 1, name }))
@@ -47,8 +44,6 @@ beforeEach(async () => {
     </>,
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 const button = (name: string | RegExp) => page.getByRole('button', { name })
 const held = () =>

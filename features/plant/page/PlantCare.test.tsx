@@ -1,6 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { render } from '../../../tests/render.tsx'
@@ -19,8 +18,6 @@ let answer: PromiseWithResolvers<Response>
 let sent: unknown[]
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   sent = []
   answer = Promise.withResolvers()
   vi.stubGlobal('fetch', async (_: string, { method, body }: RequestInit) => {
@@ -40,8 +37,6 @@ beforeEach(async () => {
     </>,
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 const box = (name: string) => page.getByRole('checkbox', { name })
 const due = () => todayTasks.items.map(task => task.action)

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { toUnixSeconds, unixToDateText } from '../../../model/dates.ts'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { render } from '../../../tests/render.tsx'
@@ -26,8 +25,6 @@ let opened: Promise<string | undefined>
 let likes: string[]
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   likes = []
   vi.stubGlobal('fetch', async (address: string, { method }: RequestInit) => {
     const path = new URL(address).pathname

@@ -1,6 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { render, says } from '../../../tests/render.tsx'
@@ -15,8 +14,6 @@ const long = `${short}!`
 let isRefused: boolean
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   isRefused = false
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) =>
     isRefused
@@ -36,8 +33,6 @@ beforeEach(async () => {
     </>,
   )
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 const text = (shown: string) => page.getByText(shown, { exact: true })

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render, says } from '../../../tests/render.tsx'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { Notices } from '../../../ui/alerts/notice.tsx'
@@ -16,8 +15,6 @@ const monstera = { plant_id: 7, name: 'Monstera', note: 'Likes rain', price_purc
 let answers: Record<string, unknown>
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   plants.clear()
   currentUser.profile = { pri_user_id: me, is_shop: false }
   vi.stubGlobal('fetch', async (address: string, { method = 'GET' }: RequestInit = {}) => {

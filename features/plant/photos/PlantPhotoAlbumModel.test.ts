@@ -1,6 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { appConfig } from '../../../services/appConfig.ts'
-import { build } from '../../../services/build.ts'
 import { plants } from '../../../services/plants.ts'
 import { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 
@@ -9,8 +8,6 @@ let refused: string | undefined
 let sent: string[]
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   appConfig.maxPhotosPerPlant = 5
   plants.keep([{ plant_id: 1, photos: [{ photo_id: 1, created_at_unix: 1 }] }])
   sent = []
@@ -22,8 +19,6 @@ beforeEach(() => {
     return Response.json({ photo: { photo_id: id, created_at_unix: id } })
   })
 })
-
-afterEach(() => void vi.unstubAllGlobals())
 
 test('a photo that fails waits for another try, also when the plant was left; the others are there once', async () => {
   const left = new PlantPhotoAlbumModel(1)

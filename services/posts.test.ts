@@ -46,12 +46,17 @@ test('a wall has one pinned post, and those of others stay as they are', async (
   expect([1, 2, 3].map(id => posts.get(id)?.is_pinned)).toEqual([true, false, true])
 })
 
-test('a post that is gone leaves all lists, one that can not be loaded stays', async () => {
+test('a post that is gone leaves all lists until it is there again, one that can not be loaded stays', async () => {
   posts.keep([post(1)])
   respond = () => new Response('', { status: 400 })
   await getPost(1)
   expect(posts.get(1)).toBeDefined()
   respond = () => new Response('', { status: 404 })
+  const keepAnswer = posts.ask()
   await getPost(1)
+  keepAnswer([post(1)])
   expect(posts.get(1)).toBeUndefined()
+  respond = () => Response.json(post(1))
+  await getPost(1)
+  expect(posts.get(1)).toBeDefined()
 })

@@ -19,8 +19,9 @@ export class PostsStore {
   readonly keep = this.records.keep
   readonly ask = this.records.ask
   readonly change = this.records.change
-  /** It was deleted, or is shown to nobody any more. */
   readonly remove = this.records.remove
+  /** It was deleted, or its author shows his posts to nobody. */
+  readonly hide = this.records.hide
 
   constructor() {
     makeObservable(this, { published: observableRef })
@@ -63,7 +64,7 @@ export async function getPost(id: number): Promise<ApiResult<CommunityPost>> {
   const keepAnswer = posts.ask()
   const result = await call('getPost', { path: `posts/${id}`, read: communityPost })
   if (result.status === 'success') keepAnswer([result.data])
-  if (result.status === 'notFound') posts.remove(id)
+  if (result.status === 'notFound') posts.hide(id)
   return result
 }
 

@@ -69,6 +69,12 @@ export class RecordStore<T extends object> {
     return true
   }
 
+  /** It isn't shown now, but perhaps later: only what was asked for before doesn't bring it back. */
+  hide(id: Id): void {
+    this.changed.set(id, ++this.clock)
+    this.records.delete(id)
+  }
+
   isRemoved(id: Id): boolean {
     return this.removed.has(id)
   }

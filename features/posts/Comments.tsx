@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback, useRef, type ReactNode } from 'react'
+import { use, useCallback, useEffect, useRef, useState, type ReactNode } from 'react'
 import Bubbles from '~icons/material-symbols/forum-rounded'
 import { impact } from '../../platform/haptics.ts'
+import type { Id } from '../../services/recordStore.ts'
 import type { TextAreaHandle } from '../../ui/fields/AppTextField.tsx'
 import { leaveField } from '../../ui/fields/leaveField.ts'
 import { PagedListView, type ListHandle } from '../../ui/lists/PagedListView.tsx'
+import { EntryContext } from '../../ui/navigation/navigation.ts'
 import { EmptyStateView, LockedContentView } from '../../ui/page/placeholders.tsx'
 import { CommentInputBar } from './CommentInputBar.tsx'
 import { CommentRow } from './CommentRow.tsx'
@@ -23,11 +25,13 @@ export const Comments = observer(function Comments({ model, header, onRefresh, c
   const area = useRef<HTMLDivElement>(null)
   const list = useRef<ListHandle>(null)
   const field = useRef<TextAreaHandle>(null)
+  const isSheet = use(EntryContext)?.isOverlay
+  const [seen] = useState(() => new Set<Id>())
 
   const show = useCallback(
     (comment: WrittenComment) => {
       const find = () => area.current?.querySelector(`[data-comment="${model.idOf(comment)}"]`)
-      if (!find()) list.current?.scrollTo(comment.parent_id ?? model.idOf(comment)!)
+      if (!find()) list.current?.scrollTo(model.topOf(comment)!)
       requestAnimationFrame(() => {
         find()?.scrollIntoView({ behavior: 'smooth', block: 'center' })
         impact('light')
@@ -42,9 +46,11 @@ export const Comments = observer(function Comments({ model, header, onRefresh, c
         field.current!.focus()
         show(target)
       }
-      return <CommentRow comment={comment} model={model} onReply={reply} />
+      const thread = <CommentRow comment={comment} model={model} onReply={reply} />
+      const id = model.idOf(comment)!
+      return isSheet ? <Arriving {...{ id, seen }}>{thread}</Arriving> : thread
     },
-    [model, show],
+    [model, show, isSheet, seen],
   )
   return (
     <div className="flex h-full flex-col">
@@ -75,3 +81,20 @@ export const Comments = observer(function Comments({ model, header, onRefresh, c
     </div>
   )
 })
+
+/** Rises into its place, once, however often the list builds it. */
+function Arriving({ id, seen, children }: { id: Id; seen: Set<Id>; children: ReactNode }) {
+  const [isNew] = useState(() => !seen.has(id))
+  useEffect(() => void seen.add(id), [id, seen])
+  return (
+    <div
+      className={
+        isNew
+          ? 'transition-[opacity,translate] duration-350 ease-back starting:translate-y-[30px] starting:opacity-0'
+          : ''
+      }
+    >
+      {children}
+    </div>
+  )
+}

@@ -35,9 +35,7 @@ export class CommentsModel {
   constructor(subject: Subject) {
     this.subject = subject
     this.text = unsent.get(nameOf(subject)) ?? ''
-    this.comments = new RecordStore(({ comment_id: id, key }) =>
-      id === undefined ? key : (this.keys.get(id) ?? id),
-    )
+    this.comments = new RecordStore(({ comment_id: id, key }) => (id === undefined ? key : this.listed(id)))
     this.list = new PagedList(page => getComments(subject, page), this.comments)
     makeAutoObservable<this, 'threads' | 'comments' | 'keys'>(this, {
       subject: false,
@@ -68,13 +66,14 @@ export class CommentsModel {
     return counted?.comments_count ?? 0
   }
 
-  get(id: number): WrittenComment | undefined {
-    return this.comments.get(this.idOf({ comment_id: id, replies_count: 0 })!)
-  }
-
   /** Under what it stands in its list. */
   idOf(comment: WrittenComment): Id | undefined {
     return this.comments.idOf(comment)
+  }
+
+  /** The same of the comment that begins its thread. */
+  topOf(comment: WrittenComment): Id | undefined {
+    return comment.parent_id === undefined ? this.idOf(comment) : this.listed(comment.parent_id)
   }
 
   setReplyTarget(comment: WrittenComment | undefined): void {
@@ -139,7 +138,7 @@ export class CommentsModel {
     if (result?.status !== 'success') {
       // Perhaps the next one has been begun.
       this.write(this.text ? `${text_content}\n${this.text}` : text_content)
-      if (result?.status === 'notFound' && 'postId' in subject) posts.remove(subject.postId)
+      if (result?.status === 'notFound' && 'postId' in subject) posts.hide(subject.postId)
       // What is answered was deleted meanwhile.
       if (isReply && result?.code === 422) {
         this.replyTarget = undefined
@@ -159,6 +158,9 @@ export class CommentsModel {
   /** With its replies. */
   deleteComment(comment: WrittenComment): Promise<ApiResult<CommentsCount> | undefined> {
     const { comment_id, parent_id, replies_count } = comment
+    const { replyTarget } = this
+    const isAnswered = replyTarget?.comment_id === comment_id || replyTarget?.parent_id === comment_id
+    if (isAnswered) this.replyTarget = undefined
     return optimistic(
       `deletion of comment ${comment_id}`,
       () => {
@@ -176,6 +178,14 @@ export class CommentsModel {
         return result
       },
     )
+  }
+
+  private listed(id: number): Id {
+    return this.keys.get(id) ?? id
+  }
+
+  private get(id: number): WrittenComment | undefined {
+    return this.comments.get(this.listed(id))
   }
 
   private openThread(parentId: number): PagedList<WrittenComment> {

@@ -62,6 +62,7 @@ function PostEditor({ post, close }: { post: CommunityPost } & Screen<CommunityP
   const save = async () => {
     leaveField()
     const result = await showBusy(patchPost(post.post_id, text))
+    if (result.status === 'notFound') posts.hide(post.post_id)
     if (result.status !== 'success') return tellPublishFailure(result)
     posts.keep([result.data])
     close(result.data)

@@ -1,0 +1,56 @@
+import { observer } from 'mobx-react-lite'
+import Add from '~icons/material-symbols/person-add-outline-rounded'
+import Followed from '~icons/material-symbols/person-check-outline-rounded'
+import type { UserProfile } from '../../model/user.ts'
+import { impact } from '../../platform/haptics.ts'
+import { currentUser } from '../../services/currentUser.ts'
+import { textOf } from '../../ui/texts/texts.ts'
+import { isFollowChanging, isFollowing, toggleFollow } from './follows.ts'
+
+interface FollowButtonProps {
+  user: UserProfile
+  /** What stands on it: how the two are connected, or what a tap does. */
+  label: 'state' | 'action'
+  hasIcon?: boolean
+  /** Its looks. Where he is followed already, `data-followed:` holds. */
+  className: string
+}
+
+/** Follows somebody, or no longer. Nobody has one for himself. */
+export const FollowButton = observer(function FollowButton({
+  user,
+  label,
+  hasIcon = false,
+  className,
+}: FollowButtonProps) {
+  const { pri_user_id: id, they_follow_me: followsBack } = user
+  if (id === undefined || id === currentUser.id) return null
+  const isFollowed = isFollowing(user)
+  const isBusy = isFollowChanging(user)
+  const Sign = isFollowed ? Followed : Add
+  return (
+    <button
+      type="button"
+      aria-busy={isBusy}
+      data-followed={isFollowed || undefined}
+      onClick={() => {
+        if (isBusy) return
+        impact('light')
+        void toggleFollow(user)
+      }}
+      // Only a slow answer is worth showing.
+      className={`press aria-busy:opacity-45 aria-busy:[transition:opacity_200ms_500ms] ${className}`}
+    >
+      {hasIcon && <Sign className="size-18 shrink-0" />}
+      {textOf(
+        isFollowed
+          ? label === 'state'
+            ? 'following'
+            : 'unfollow_button'
+          : label === 'state' && followsBack
+            ? 'follow_back'
+            : 'subscribe',
+      )}
+    </button>
+  )
+})

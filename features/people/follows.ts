@@ -1,0 +1,79 @@
+import { action } from 'mobx'
+import type { UserProfile } from '../../model/user.ts'
+import { currentUser } from '../../services/currentUser.ts'
+import { isChanging, optimistic } from '../../services/optimistic.ts'
+import { RecordStore } from '../../services/recordStore.ts'
+import { onSignOut } from '../../services/session.ts'
+import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
+import { deleteFollow, postFollow } from './api.ts'
+
+type Followed = Pick<UserProfile, 'pri_user_id' | 'am_i_following' | 'cnt_followers'>
+
+/** Whom the user follows, as far as it was heard. Records tell what held when they were read. */
+const heard = new RecordStore<{ id: number; isFollowed: boolean }>(({ id }) => id)
+
+onSignOut(() => heard.clear())
+
+export const isFollowing = ({ pri_user_id: id, am_i_following = false }: Followed): boolean =>
+  (id !== undefined && heard.get(id)?.isFollowed) ?? am_i_following
+
+/** How many follow somebody: what his record says, and the user himself if he has begun or ended it since. */
+export const followersOf = (user: Followed): number =>
+  Math.max((user.cnt_followers ?? 0) + Number(isFollowing(user)) - Number(user.am_i_following ?? false), 0)
+
+/** Called when users are asked for, it gives what takes the answer: that doesn't know who was followed meanwhile. */
+export function askFollows(): (users: readonly (Followed | undefined)[]) => void {
+  const keepAnswer = heard.ask()
+  return users =>
+    keepAnswer(
+      users.flatMap(user =>
+        user?.pri_user_id === undefined || user.am_i_following === undefined
+          ? []
+          : { id: user.pri_user_id, isFollowed: user.am_i_following },
+      ),
+    )
+}
+
+const change = (id: number | undefined) => `follow of user ${id}`
+
+/** Whether the backend has yet to confirm what is shown. */
+export const isFollowChanging = ({ pri_user_id: id }: Followed): boolean => isChanging(change(id))
+
+/** Follows somebody, or no longer, and says how that went. */
+export async function toggleFollow(user: Followed): Promise<void> {
+  const { pri_user_id: id } = user
+  if (id === undefined || id === currentUser.id) return
+  const wasFollowed = isFollowing(user)
+  const keep = action((isFollowed: boolean) => {
+    heard.keep([{ id, isFollowed }])
+  })
+  const result = await optimistic(
+    change(id),
+    () => {
+      keep(!wasFollowed)
+      return () => keep(wasFollowed)
+    },
+    async () => {
+      const result = await (wasFollowed ? deleteFollow(id) : postFollow(id))
+      // Once more, since lists that were asked for meanwhile may not know it.
+      if (result.status === 'success') keep(!wasFollowed)
+      return result
+    },
+  )
+  if (!result) return
+  if (result.status !== 'success') {
+    return tellFailure(result, {
+      banned: 'follow_banned',
+      notFound: 'follow_not_found',
+      error: result.code === 400 ? 'follow_self' : 'follow_error',
+    })
+  }
+  const isKnown = !wasFollowed && result.code === 200
+  showNotice(wasFollowed ? 'unfollow_success' : isKnown ? 'follow_already' : 'follow_success')
+  const { cnt_following = 0 } = currentUser.profile
+  if (!isKnown)
+    currentUser.update({
+      ...currentUser.profile,
+      cnt_following: Math.max(cnt_following + (wasFollowed ? -1 : 1), 0),
+    })
+}

@@ -15,7 +15,7 @@ test('a wish with a photo is renamed, comes true, becomes a plant and is deleted
   const chooser = page.waitForEvent('filechooser')
   await tap('Choose from gallery')
   await (await chooser).setFiles('lib/Resources/Images/PNG/png_WateringCanSaturation.png')
-  await page.getByRole('img', { name: 'photo 1' }).waitFor()
+  await page.getByRole('button', { name: 'Delete: Photo 1' }).waitFor()
   await tap('Add to wishlist')
 
   await page.getByRole('button', { name: 'Wax plant' }).click()

@@ -47,11 +47,22 @@ test.each([
   expect(shown.filter(([, text]) => slip.test(text))).toEqual([])
 })
 
-test('every text is shown somewhere, or waits for its page', () => {
-  const code = globSync('{app,backend,features,services,ui}/**/*.{ts,tsx}')
+const codeOf = (folders: string) =>
+  globSync(`${folders}/**/*.{ts,tsx}`)
     .filter(path => !path.includes('.test.'))
     .map(path => readFileSync(path, 'utf8'))
     .join('\n')
+
+test('no key is misspelt, also where people’s own words may stand', () => {
+  const places =
+    /\b(?:(?:action|end|hint|label|message|text|title)(?:=|: )|(?:show\w+|textOf)\()'?"?([a-z]\w+)['"]/g
+  const keys = [...codeOf('{app,features,ui}').matchAll(places)].map(([, key]) => key!)
+  expect(keys.length).toBeGreaterThan(500)
+  expect(keys.filter(key => !Object.hasOwn(table(folders[0]!, 'en'), key))).toEqual([])
+})
+
+test('every text is shown somewhere, or waits for its page', () => {
+  const code = codeOf('{app,backend,features,services,ui}')
   const quoted = new Set(code.match(/(?<=['"])\w+(?=['"])/g))
   const beginnings = [...code.matchAll(/`(\w+_)\$\{/g)].map(([, beginning]) => beginning!)
   const isShown = (key: string) => quoted.has(key) || beginnings.some(beginning => key.startsWith(beginning))

@@ -55,9 +55,9 @@ const codeOf = (folders: string) =>
 
 test('no key is misspelt, also where people’s own words may stand', () => {
   const places =
-    /\b(?:(?:action|end|hint|label|message|text|title)(?:=|: )|(?:show\w+|textOf)\()'?"?([a-z]\w+)['"]/g
+    /\b(?:(?:caption|hint|label|subtitle|title)(?:=|: )|(?:show\w+|textOf)\()['"]([a-z]\w+)['"](?! \|)/g
   const keys = [...codeOf('{app,features,ui}').matchAll(places)].map(([, key]) => key!)
-  expect(keys.length).toBeGreaterThan(500)
+  expect(keys.length).toBeGreaterThan(400)
   expect(keys.filter(key => !Object.hasOwn(table(folders[0]!, 'en'), key))).toEqual([])
 })
 

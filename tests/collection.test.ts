@@ -36,6 +36,23 @@ async function search(text: string) {
   await page.getByRole('searchbox').fill(text)
 }
 
+// First, since the next one adds plants.
+test('whoever ends a search is back where he was', async () => {
+  const plant = button('Snake Plant, Laurentii')
+  await button('Boston Fern').hover()
+  const scrolled = page.evaluate(
+    () =>
+      new Promise(resolve => document.addEventListener('scrollend', resolve, { capture: true, once: true })),
+  )
+  await page.mouse.wheel(0, 1500)
+  await scrolled
+  const place = await plant.boundingBox()
+  await search('fern')
+  await plant.waitFor({ state: 'hidden' })
+  await page.keyboard.press('Escape')
+  await expect.poll(() => plant.boundingBox()).toEqual(place)
+})
+
 test('a new plant is found, put into a new album and taken out, and outlives the album', async () => {
   await fillIn('Hoya kerrii')
   await says(page, 'Plant added!', press('Save'))
@@ -70,20 +87,4 @@ test('a new plant is found, put into a new album and taken out, and outlives the
   await press('My plants')
   await search('kerrii')
   await button('Hoya kerrii').waitFor()
-})
-
-test('whoever ends a search is back where he was', async () => {
-  const plant = button('Snake Plant, Laurentii')
-  await button('Boston Fern').hover()
-  const scrolled = page.evaluate(
-    () =>
-      new Promise(resolve => document.addEventListener('scrollend', resolve, { capture: true, once: true })),
-  )
-  await page.mouse.wheel(0, 1500)
-  await scrolled
-  const place = await plant.boundingBox()
-  await search('fern')
-  await plant.waitFor({ state: 'hidden' })
-  await page.keyboard.press('Escape')
-  await expect.poll(() => plant.boundingBox()).toEqual(place)
 })

@@ -8,8 +8,20 @@ interface Kinds {
   texts: string[]
 }
 
-/** Everything that the device remembers, and its kind. The names are those under which it is stored. */
-export const StorageKeys = {
+type Kind = keyof Kinds
+
+/** What belongs to one person, by the name under which it is stored: it outlives a logout, but no sign-in of another. */
+const personalKeys = {
+  plantDraft: 'text',
+  adDraft: 'text',
+  postDraft: 'text',
+  saved_locations: 'texts',
+  communityRecentSearches: 'texts',
+  notificationsLastSeenCreatedAtUnix: 'int',
+} as const satisfies Record<string, Kind>
+
+/** What the device remembers, whoever uses it. */
+const deviceKeys = {
   isFirstRun: 'flag',
   cachedUserProfile: 'text',
   cachedUserAgent: 'text',
@@ -17,19 +29,13 @@ export const StorageKeys = {
   appSettingsCache: 'text',
   isRegionRu: 'flag',
   lastUserId: 'int',
-  plantDraft: 'text',
-  adDraft: 'text',
-  postDraft: 'text',
   photoUploads: 'text',
   dashboardOrder: 'texts',
-  saved_locations: 'texts',
-  communityRecentSearches: 'texts',
   communitySearchTabIndex: 'int',
   communityPostIsCoverMode: 'flag',
   community_search_plug_hint: 'flag',
   ad_swipe_plug_hint: 'flag',
   notebookProfileShareBannerDismissed: 'flag',
-  notificationsLastSeenCreatedAtUnix: 'int',
   plantCollectionFoldersMode: 'flag',
   hasChosenAddPlantFlow: 'flag',
   hintFeedCollectionSearchClosed: 'flag',
@@ -41,20 +47,12 @@ export const StorageKeys = {
   hintPhotoResizeClosed: 'flag',
   hintPostEditPhotoClosed: 'flag',
   hintNotebookProfileShareClosed: 'flag',
-} as const satisfies Record<string, keyof Kinds>
+} as const satisfies Record<string, Kind>
+
+export const StorageKeys = { ...personalKeys, ...deviceKeys }
 
 export type StorageKey = keyof typeof StorageKeys
 type ValueOf<K extends StorageKey> = Kinds[(typeof StorageKeys)[K]]
-
-/** What belongs to one person: it outlives a logout, but not the sign-in of somebody else. */
-export const personalKeys = [
-  'plantDraft',
-  'adDraft',
-  'postDraft',
-  'saved_locations',
-  'communityRecentSearches',
-  'notificationsLastSeenCreatedAtUnix',
-] as const satisfies StorageKey[]
 
 /** Opened once, then read at once; views that read a value follow its changes. */
 export class PreferencesStore {
@@ -93,6 +91,11 @@ export class PreferencesStore {
   remove(key: StorageKey): Promise<void> {
     this.values.delete(key)
     return device.remove(key)
+  }
+
+  /** Before somebody else signs in. */
+  removePersonal(): void {
+    for (const key of Object.keys(personalKeys) as StorageKey[]) void this.remove(key)
   }
 
   private async load() {

@@ -4,7 +4,7 @@ import { setPlantsCollectionCount } from '../platform/native.ts'
 import { removeSecret, writeSecret } from '../platform/secureStore.ts'
 import { currentUser } from './currentUser.ts'
 import { onSignInEnded, tokens, type TokenPair } from './network/tokens.ts'
-import { personalKeys, preferences } from './preferences.ts'
+import { preferences } from './preferences.ts'
 
 /** What lies under every page: the check at the start, the introduction, its sign-in card, or the five tabs. */
 export type Place = 'start' | 'onboarding' | 'signIn' | 'shell'
@@ -95,7 +95,7 @@ function claimDevice() {
 
 /** Also when the account itself is gone. */
 export function forgetPersonalThings(): void {
-  for (const key of personalKeys) void preferences.remove(key)
+  preferences.removePersonal()
   // The photos of the drafts.
   void wipeFiles()
 }

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import Close from '~icons/material-symbols/close-rounded'
 import Bulb from '~icons/material-symbols/lightbulb-outline-rounded'
-import { closeHint, shouldShowHint, type HintType } from '../../services/hints.ts'
-import { textOf, type TextKey } from '../texts/texts.ts'
+import { textOf } from '../texts/texts.ts'
+import { closeHint, hints, shouldShowHint, type HintType } from './hints.ts'
 
 /** A one-time hint: it shows itself until a tap closes it for good. `className` gives it its margins. */
 export const HintCard = observer(function HintCard({
@@ -20,7 +20,7 @@ export const HintCard = observer(function HintCard({
       </span>
       <div className="flex-1 pr-30">
         <h2 className="font-bold type-16">{textOf('hint_title')}</h2>
-        <p className="mt-4 opacity-65 type-13">{textOf(texts[type])}</p>
+        <p className="mt-4 opacity-65 type-13">{textOf(hints[type].text)}</p>
       </div>
       <button
         type="button"
@@ -33,15 +33,3 @@ export const HintCard = observer(function HintCard({
     </section>
   )
 })
-
-const texts: Record<HintType, TextKey> = {
-  feedSearch: 'hint_search_feed_description',
-  plantCollectDecoration: 'sort_tap_again_hint',
-  pricePurchaseZero: 'price_gift_hint',
-  wishlistDeleteAction: 'delete_hint_swipe_edit',
-  variegatedInfo: 'variegated_description',
-  servicesHowAddInfo: 'care_setup_guide',
-  showHintPhotoResizeClosed: 'hint_feed_features_desc',
-  postEditPhoto: 'post_edit_photo_hint',
-  notebookProfileShare: 'notebook_profile_share_hint',
-}

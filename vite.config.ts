@@ -59,6 +59,8 @@ export default defineConfig({
   },
   build: {
     target: 'es2023',
+    // These know light-dark(): written for older ones, a part of a page could not have a theme of its own.
+    cssTarget: ['chrome123', 'firefox120', 'safari17.5'],
     reportCompressedSize: false,
     // Pictures within the code would make every page wait that only imports them.
     assetsInlineLimit: path => (path.endsWith('.png') ? false : undefined),

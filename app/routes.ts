@@ -13,6 +13,7 @@ export const routes = {
   '/avatarEditor': () => import('../features/account/avatar/AvatarEditorScreen.tsx'),
   '/collectionDisplay': () => import('../features/collection/CollectionDisplaySheet.tsx'),
   '/communityContentScroll': () => import('../features/feed/plants/CollectionViewerScreen.tsx'),
+  '/communityUserProfile': () => import('../features/profile/page/CommunityUserProfileScreen.tsx'),
   '/contactHub': () => import('../features/account/help/ContactHubScreen.tsx'),
   '/decoration': () => import('../features/account/decoration/DecorationScreen.tsx'),
   '/defaultAvatars': () => import('../features/account/avatar/DefaultAvatarsScreen.tsx'),
@@ -43,6 +44,7 @@ export const routes = {
 
 /** What links to the app open, each kind and each action. */
 export const linkPages: LinkPages = {
+  u: userId => open('/communityUserProfile', { userId }),
   p: plantId => open('/plant', { plantId }),
   post: postId => open('/postDetail', { postId }),
   'add-plant': () => open('/plantForm'),

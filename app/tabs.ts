@@ -28,7 +28,11 @@ export const tabs: readonly TabEntry[] = [
     icons: [Eco, EcoOutline],
     load: () => import('../features/collection/PlantCollectionScreen.tsx'),
   },
-  { name: 'profile', title: 'label_profile' },
+  {
+    name: 'profile',
+    title: 'label_profile',
+    load: () => import('../features/profile/page/CommunityUserProfileScreen.tsx'),
+  },
   {
     name: 'community',
     title: 'label_community',

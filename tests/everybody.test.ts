@@ -51,6 +51,7 @@ const ways: Record<string, Name[][]> = {
     ['Chinese Money Plant', /^Aiko/],
     ['Chinese Money Plant', /^Aiko/, 'More', 'Report'],
   ],
+  'My profile': [[], ['Add'], ['More'], ['Posts']],
   Community: [
     [],
     ['Photo 1'],

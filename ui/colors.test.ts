@@ -29,8 +29,8 @@ test('writes six digits in capitals, also for dark colours', () => {
 
 test('puts dark text on light grounds and white text on the others', () => {
   expect(contrastTextColor(grey(255))).toBe('pak_BlackDarkStatic01Color')
-  expect(contrastTextColor(grey(149))).toBe('pak_BlackDarkStatic01Color')
-  expect(contrastTextColor(grey(148))).toBe('pak_WhiteDefaultColor')
+  expect(contrastTextColor(grey(138))).toBe('pak_BlackDarkStatic01Color')
+  expect(contrastTextColor(grey(137))).toBe('pak_WhiteDefaultColor')
 })
 
 test('takes a colour apart and puts it together again', () => {

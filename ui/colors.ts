@@ -37,7 +37,15 @@ export function colorExtensionValue(entry: `pak_${string}`): Color {
 
 /** The colour of a readable text on that ground, as an entry of the palette. */
 export const contrastTextColor = (ground: Color) =>
-  luminance(ground) > 0.3 ? 'pak_BlackDarkStatic01Color' : 'pak_WhiteDefaultColor'
+  luminance(ground) > 0.251 ? 'pak_BlackDarkStatic01Color' : 'pak_WhiteDefaultColor'
+
+/** On some colours between light and dark no small text can be read. They get as much darker as a white one needs. */
+export function readableGround(color: Color): Color {
+  let ground = color
+  while (contrastTextColor(ground) === 'pak_WhiteDefaultColor' && luminance(ground) > 0.183)
+    ground = darkenColor(ground, 0.005)
+  return ground
+}
 
 function luminance({ red, green, blue }: Color) {
   const [r, g, b] = [red, green, blue].map(part => {

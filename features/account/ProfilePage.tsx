@@ -2,7 +2,14 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import shopBadge from '../../lib/Resources/Images/PNG/png_shop_yellow.png'
 import { currentUser } from '../../services/currentUser.ts'
-import { colorFromHex, colorToHexText, contrastTextColor, darkenColor, type Color } from '../../ui/colors.ts'
+import {
+  colorFromHex,
+  colorToHexText,
+  contrastTextColor,
+  darkenColor,
+  readableGround,
+  type Color,
+} from '../../ui/colors.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 
 interface ProfilePageProps {
@@ -14,7 +21,8 @@ interface ProfilePageProps {
 
 /** A page in the colour that the user has chosen for his profile. Its head reaches under the bar. */
 export const ProfilePage = observer(function ProfilePage({ title, leading, children }: ProfilePageProps) {
-  const color = colorFromHex(currentUser.preferences.profile?.bg_color)
+  const chosen = colorFromHex(currentUser.preferences.profile?.bg_color)
+  const color = chosen && readableGround(chosen)
   return (
     <div
       style={{
@@ -23,8 +31,7 @@ export const ProfilePage = observer(function ProfilePage({ title, leading, child
         '--page': 'hsl(from var(--ground) h s calc(l - 15))',
         color: color && `var(--color-${pageTextColor(color)})`,
       }}
-      // Faint text could not be read on most colours.
-      className="absolute inset-0 [&_:is(.opacity-65,.opacity-70)]:opacity-100"
+      className="absolute inset-0 clear-text"
     >
       <CustomAppBar
         title={title ? <span className="sr-only">{title}</span> : <ProfileTitle />}

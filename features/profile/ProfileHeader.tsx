@@ -1,37 +1,45 @@
 import { observer } from 'mobx-react-lite'
-import { startTransition, useEffectEvent, useLayoutEffect, useRef, useState, ViewTransition } from 'react'
+import {
+  startTransition,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+  ViewTransition,
+  type ReactNode,
+} from 'react'
 import Lock from '~icons/material-symbols/lock'
 import Person from '~icons/material-symbols/person-rounded'
 import type { UserProfile } from '../../model/user.ts'
 import { impact } from '../../platform/haptics.ts'
-import { colorFromHex, colorToHexText, contrastTextColor } from '../../ui/colors.ts'
+import { currentUser } from '../../services/currentUser.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { shortCount } from '../../ui/texts/numbers.ts'
 import { plural } from '../../ui/texts/texts.ts'
 import { useLongPress } from '../../ui/useLongPress.ts'
+import { profileColors } from './profileColors.ts'
 
 interface ProfileHeaderProps {
   profile: UserProfile
   /** Only picture and name, as where they are being changed. */
   isPreview?: boolean
+  /** What can be done with it, under the counts. */
+  children?: ReactNode
 }
 
 /** Who somebody is, on the colour of his choice: picture, name and counts. It reaches under the bar of its page. */
 export const ProfileHeader = observer(function ProfileHeader({
   profile,
   isPreview = false,
+  children,
 }: ProfileHeaderProps) {
   const [isExpanded, setExpanded] = useState(false)
   const header = useRef<HTMLElement>(null)
   const { username: name = '', is_shop: isShop } = profile
-  const color = colorFromHex(profile.preferences?.profile?.bg_color)
-  const colors = {
-    '--ground': color ? colorToHexText(color) : 'var(--color-pak_GrayLight01Color)',
-    color: `var(--color-${color ? contrastTextColor(color) : 'pak_BlackDark01Color'})`,
-  }
+  const colors = profileColors(profile)
   const ground =
-    'relative isolate flex [--avatar:max(80px,var(--screen-height)/8)] tablet:[--avatar:calc(var(--screen-height)/8.5)] before:absolute before:inset-x-0 before:-top-105 before:bottom-0 before:-z-1 before:bg-[radial-gradient(circle_calc(var(--screen-width)*0.75)_at_bottom,var(--ground),hsl(from_var(--ground)_h_s_calc(l-20)))]'
+    'relative isolate flex [--avatar:max(80px,var(--screen-height)/8)] tablet:[--avatar:calc(var(--screen-height)/8.5)] before:absolute before:inset-x-0 before:-top-105 before:bottom-0 before:-z-1 before:bg-[radial-gradient(circle_calc(var(--screen-width)*0.75)_at_bottom,var(--ground),var(--shade))]'
 
   const toggle = () => {
     impact(isExpanded ? 'light' : 'medium')
@@ -46,9 +54,12 @@ export const ProfileHeader = observer(function ProfileHeader({
 
   if (isShop && !isPreview) {
     return (
-      <section style={colors} className={`${ground} items-center justify-center gap-18 px-16 pt-bar pb-20`}>
-        <Avatar profile={profile} className="relative my-12 size-[calc(var(--avatar)*0.72)]" />
-        <ShopCounters profile={profile} />
+      <section style={colors} className={`${ground} flex-col gap-20 px-16 pt-bar pb-20`}>
+        <div className="flex items-center justify-center gap-18">
+          <Avatar profile={profile} className="relative my-12 size-[calc(var(--avatar)*0.72)]" />
+          <ShopCounters profile={profile} />
+        </div>
+        {children}
       </section>
     )
   }
@@ -83,6 +94,7 @@ export const ProfileHeader = observer(function ProfileHeader({
             {name}
           </h2>
           {!isPreview && <Counts profile={profile} />}
+          {children && <div className="pointer-events-auto mt-16">{children}</div>}
         </div>
       </ViewTransition>
     </section>
@@ -111,23 +123,18 @@ function watchPulls(header: HTMLElement, isExpanded: boolean, toggle: () => void
   return () => listening.abort()
 }
 
-const Counts = ({ profile }: { profile: UserProfile }) => (
-  <p className="mt-6 text-[13px] font-extrabold opacity-70 tablet:text-[20px]">
-    {[
-      plural(profile.cnt_followers ?? 0, 'followers', { withCount: true }),
-      plural(profile.cnt_following ?? 0, 'following', { withCount: true }),
-      plural(profile.cnt_plants ?? 0, 'plants', { withCount: true }),
-    ].join(' • ')}
-  </p>
-)
+const Counts = observer(function Counts({ profile }: { profile: UserProfile }) {
+  return (
+    <p className="mt-6 text-[13px] font-extrabold opacity-70 tablet:text-[20px]">
+      {countersOf(profile)
+        .map(([things, count = 0]) => plural(count, things, { withCount: true }))
+        .join(' • ')}
+    </p>
+  )
+})
 
 function ShopCounters({ profile }: { profile: UserProfile }) {
-  const counters = [
-    ['followers', profile.cnt_followers],
-    ['following', profile.cnt_following],
-    ['plants', profile.cnt_plants],
-  ] as const
-  return counters.map(([things, count = 0]) => (
+  return countersOf(profile).map(([things, count = 0]) => (
     <p key={things} className="text-center leading-[1.1]">
       <span className="block text-[16px] font-extrabold tablet:text-[24px]">{shortCount(count)}</span>{' '}
       <span className="mt-2 block text-[11px] font-medium opacity-70 tablet:text-[17px]">
@@ -135,6 +142,17 @@ function ShopCounters({ profile }: { profile: UserProfile }) {
       </span>
     </p>
   ))
+}
+
+/** Whom somebody follows is nobody else's matter. */
+function countersOf(profile: UserProfile) {
+  const { pri_user_id: id, cnt_followers, cnt_following, cnt_plants } = profile
+  const counters = [
+    ['followers', cnt_followers],
+    ['following', cnt_following],
+    ['plants', cnt_plants],
+  ] as const
+  return counters.filter(([things]) => things !== 'following' || id === currentUser.id)
 }
 
 interface AvatarProps {

@@ -8,6 +8,7 @@ import {
   useMemo,
   useRef,
   useState,
+  type ReactElement,
   type ReactNode,
   type Ref,
   type RefObject,
@@ -35,8 +36,10 @@ interface ItemsProps<T extends object> {
   tabletColumns?: number
   /** Design units between columns and rows. */
   gap?: number
-  /** What stands under the last item. */
-  end?: TextKey
+  /** In place of the sign that it loads, until the first page has come. */
+  loading?: ReactNode
+  /** What stands under the last item: a text, or more than that. */
+  end?: TextKey | ReactElement
   /** After a failed first load, where it is more than to load anew. */
   onRetry?(): Promise<unknown>
   ref?: Ref<ListHandle> | undefined
@@ -117,6 +120,7 @@ const Items = observed(function Items<T extends object>({
   columns = 1,
   tabletColumns = columns,
   gap = 0,
+  loading,
   end,
   onRetry = () => list.refresh(),
   ref,
@@ -152,7 +156,7 @@ const Items = observed(function Items<T extends object>({
           <Row key={across === 1 ? row[0] : index} {...{ row, list, across, gap, children }} />
         )}
       </Virtualizer>
-      <End list={list} text={end} area={area} />
+      <End {...{ list, loading, end, area }} />
     </>
   )
 })
@@ -196,13 +200,10 @@ const Cell = observed(function Cell<T extends object>({
 /** The foot of the list. It asks for the next page when it comes near; after a failure it waits for the tap. */
 const End = observed(function End<T extends object>({
   list,
-  text,
+  loading,
+  end,
   area,
-}: {
-  list: PagedList<T>
-  text: TextKey | undefined
-  area: RefObject<HTMLDivElement | null>
-}) {
+}: Pick<ItemsProps<T>, 'list' | 'loading' | 'end'> & { area: RefObject<HTMLDivElement | null> }) {
   const foot = useRef<HTMLDivElement>(null)
   const isWaiting = !list.isLoading && !list.isComplete && !list.failure
   useEffect(() => {
@@ -222,14 +223,19 @@ const End = observed(function End<T extends object>({
       observer.disconnect()
     }
   }, [list, isWaiting, area])
+  const isFirst = list.state === 'loading'
   return (
-    <div ref={foot} className={list.state === 'loading' ? 'm-auto' : ''}>
+    <div ref={foot} className={isFirst && !loading ? 'm-auto' : ''}>
       {list.failure ? (
         <RetryPlaceholder compact message="alert_error" onRetry={() => list.more()} />
       ) : !list.isComplete ? (
-        <ProgressSpinner className="mx-auto my-20 size-24 text-pak_YellowLight05Color" />
+        (isFirst && loading) || (
+          <ProgressSpinner className="mx-auto my-20 size-24 text-pak_YellowLight05Color" />
+        )
+      ) : typeof end === 'string' ? (
+        <p className="py-20 text-center font-medium opacity-65 type-12">{textOf(end)}</p>
       ) : (
-        text && <p className="py-20 text-center font-medium opacity-65 type-12">{textOf(text)}</p>
+        end
       )}
     </div>
   )

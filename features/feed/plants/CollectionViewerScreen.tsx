@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useCallback, useState } from 'react'
-import type { Plant } from '../../../model/plant.ts'
+import type { KeptPlant } from '../../../model/plant.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import type { PagedList } from '../../../services/PagedList.ts'
 import { GlassBackButton } from '../../../ui/buttons/GlassBackButton.tsx'
@@ -10,7 +10,7 @@ import { PlantPager } from './PlantPager.tsx'
 
 interface CollectionViewerScreenProps extends Screen<number> {
   /** The list of the profile below, which goes on here. */
-  plants: PagedList<Plant>
+  plants: PagedList<KeptPlant>
   index: number
   owner: UserProfile
 }
@@ -27,7 +27,7 @@ export default observer(function CollectionViewerScreen({
     close(seen)
     return false
   })
-  const entryOf = useCallback((plant: Plant) => ({ plant, user: owner }), [owner])
+  const entryOf = useCallback((plant: KeptPlant) => ({ plant, user: owner }), [owner])
   return (
     <>
       <PlantPager

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { cdp, page } from 'vitest/browser'
 import { render, says } from '../../../tests/render.tsx'
-import type { Plant } from '../../../model/plant.ts'
+import type { KeptPlant } from '../../../model/plant.ts'
 import { PagedList } from '../../../services/PagedList.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { Notices } from '../../../ui/alerts/notice.tsx'
@@ -61,7 +61,7 @@ beforeEach(async () => {
 
 /** Opened from a profile that has loaded its first plants. */
 async function openViewer(index = 0) {
-  const plants = new PagedList<Plant>(
+  const plants = new PagedList<KeptPlant>(
     async number => {
       if (isDown && number > 1) return { status: 'error' }
       const first = number * pageSize - pageSize

@@ -10,7 +10,7 @@ import { plants } from '../../../services/plants.ts'
 import { posts } from '../../../services/posts.ts'
 import { PagedList } from '../../../services/PagedList.ts'
 import { albums } from '../../../services/albums.ts'
-import { getUserProfile } from '../../people/api.ts'
+import { getUserProfileInfo } from '../../profile/api.ts'
 import {
   deletePlant,
   getInfoPlantID,
@@ -158,7 +158,7 @@ export class PlantModel {
   }
 
   private async loadOwner(id: number) {
-    const result = await getUserProfile(id)
-    if (result.status === 'success') this.owner = result.data
+    const result = await getUserProfileInfo(id)
+    if (result.status === 'success') this.owner = result.data.user
   }
 }

@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite'
+import Edit from '~icons/material-symbols/edit-outline-rounded'
+import Mail from '~icons/material-symbols/mail-outline-rounded'
+import More from '~icons/material-symbols/more-horiz'
+import Palette from '~icons/material-symbols/palette-outline'
+import type { UserProfile } from '../../model/user.ts'
+import { impact } from '../../platform/haptics.ts'
+import { openExternalUrl } from '../../platform/links.ts'
+import { currentUser } from '../../services/currentUser.ts'
+import type { Icon } from '../../ui/icon.ts'
+import { open } from '../../ui/navigation/navigation.ts'
+import { textOf, type TextKey } from '../../ui/texts/texts.ts'
+import { showProfileInfo } from './ProfileInfoSheet.tsx'
+
+/** What can be done with a profile, under the name. */
+export const ProfileHeaderActions = observer(function ProfileHeaderActions({ user }: { user: UserProfile }) {
+  const isOwn = user.pri_user_id === currentUser.id
+  const contact = user.is_shop && user.preferences?.contacts?.contact_link?.trim()
+  return (
+    <div className="flex w-full gap-8">
+      {contact && (
+        <HeaderActionButton icon={Mail} label="contact_seller" onPress={() => openExternalUrl(contact)} />
+      )}
+      {isOwn && (
+        <>
+          <HeaderActionButton icon={Edit} label="edit" onPress={() => open('/account')} />
+          <HeaderActionButton
+            icon={Palette}
+            label="profile_decoration"
+            isSquare
+            onPress={() => open('/decoration')}
+          />
+        </>
+      )}
+      <HeaderActionButton icon={More} label="still" isSquare onPress={() => showProfileInfo(user)} />
+    </div>
+  )
+})
+
+interface HeaderActionButtonProps {
+  icon: Icon
+  label: TextKey
+  /** The sign alone. */
+  isSquare?: boolean
+  onPress(): unknown
+}
+
+function HeaderActionButton({ icon: Sign, label, isSquare = false, onPress }: HeaderActionButtonProps) {
+  return (
+    <button
+      type="button"
+      aria-label={isSquare ? textOf(label) : undefined}
+      onClick={() => {
+        impact('light')
+        onPress()
+      }}
+      className={`flex h-54 items-center justify-center gap-6 bg-(--ground) font-bold round-10 press type-15 ${isSquare ? 'w-54' : 'min-w-0 flex-1 px-10'}`}
+    >
+      <Sign className={`shrink-0 ${isSquare ? 'size-22' : 'size-18'}`} />
+      {!isSquare && <span className="truncate">{textOf(label)}</span>}
+    </button>
+  )
+}

@@ -1,0 +1,79 @@
+import Flag from '~icons/material-symbols/flag-outline-rounded'
+import Link from '~icons/material-symbols/link-rounded'
+import { userLink } from '../../model/links.ts'
+import type { UserProfile } from '../../model/user.ts'
+import { appConfig } from '../../services/appConfig.ts'
+import { currentUser } from '../../services/currentUser.ts'
+import type { ActionEntry } from '../../ui/alerts/actionSheet.tsx'
+import { copyTextToClipboard } from '../../ui/alerts/notice.tsx'
+import { openReport } from '../../ui/alerts/openReport.ts'
+import { Sheet } from '../../ui/alerts/Sheet.tsx'
+import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
+import { formatIntegerThousands } from '../../ui/texts/numbers.ts'
+import { textOf, type TextKey } from '../../ui/texts/texts.ts'
+import { formatDate } from '../../ui/texts/times.ts'
+
+/** The facts of an account, and what else can be done with a profile. Runs the chosen entry once it is closed. */
+export async function showProfileInfo(user: UserProfile): Promise<void> {
+  const entry = await open(ProfileInfoSheet, { user })
+  await entry?.run()
+}
+
+const ProfileInfoSheet = overlay(function ProfileInfoSheet({
+  user,
+  close,
+}: { user: UserProfile } & Screen<ActionEntry>) {
+  const { pri_user_id: id, username } = user
+  const facts: [TextKey, string][] = [
+    ['account_system_id', id === undefined ? '–' : formatIntegerThousands(id)],
+    ['registration', dateOf(user.date_registration_unix)],
+    ['update', dateOf(user.date_last_add_plant)],
+  ]
+  return (
+    <Sheet label={username}>
+      <div className="flex flex-col gap-15 px-side pb-10">
+        <dl className="divide-y divide-pak_BlackDark01Color/8 px-16 card">
+          {facts.map(([label, value]) => (
+            <div key={label} className="flex justify-between gap-12 py-12 type-15">
+              <dt className="opacity-65">{textOf(label)}</dt>
+              <dd className="font-bold">{value}</dd>
+            </div>
+          ))}
+        </dl>
+        {id !== undefined && (
+          <div className="divide-y divide-pak_BlackDark01Color/8 overflow-hidden card">
+            {actionsOf(id).map(action => (
+              <button
+                key={action.label}
+                type="button"
+                onClick={() => close(action)}
+                className={`flex min-h-54 w-full items-center gap-14 px-16 text-left font-semibold -outline-offset-2 type-17 active:bg-pak_GrayLight03Color/40 ${action.danger ? 'text-danger' : ''}`}
+              >
+                <action.icon className="size-24 shrink-0" />
+                {textOf(action.label as TextKey)}
+              </button>
+            ))}
+          </div>
+        )}
+      </div>
+    </Sheet>
+  )
+})
+
+function actionsOf(id: number): ActionEntry[] {
+  const copy: ActionEntry = {
+    icon: Link,
+    label: 'user_link_title',
+    run: () => copyTextToClipboard(userLink(appConfig.site, id)),
+  }
+  const report: ActionEntry = {
+    icon: Flag,
+    label: 'complain',
+    run: () => openReport('user', id, 'profile_screen'),
+    danger: true,
+  }
+  return id === currentUser.id ? [copy] : [copy, report]
+}
+
+const dateOf = (moment: number | undefined) =>
+  moment ? formatDate(new Date(moment * 1000), { dateStyle: 'medium' }) : '–'

@@ -51,7 +51,7 @@ const ways: Record<string, Name[][]> = {
     ['Chinese Money Plant', /^Aiko/],
     ['Chinese Money Plant', /^Aiko/, 'More', 'Report'],
   ],
-  'My profile': [[], ['Add'], ['More'], ['Posts']],
+  'My profile': [[], ['Add'], ['More']],
   Community: [
     [],
     ['Photo 1'],

@@ -19,13 +19,12 @@ export const CollectionPlantCell = observer(function CollectionPlantCell({
   return (
     <button
       type="button"
-      aria-label={name}
       onClick={() => onPress()}
       className="relative block aspect-3/5 w-full overflow-hidden bg-pane ring-over"
     >
       <Picture
         address={mainPhoto(plant)?.photo_url_small}
-        alt=""
+        alt={name}
         className={`size-full ${plant.is_active === false ? 'brightness-70' : ''}`}
         loading={null}
         placeholder={

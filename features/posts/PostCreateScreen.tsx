@@ -87,7 +87,7 @@ interface FormProps {
 
 const Form = ({ title, button, isComplete, onSend, children }: FormProps) => (
   <CustomAppBar title={textOf(title)} leading={<CloseButton />}>
-    <div className="absolute inset-0 overflow-y-auto pt-bar">
+    <div className="absolute inset-0 scroll-pb-[calc(var(--keyboard,0px)+var(--spacing)*110)] overflow-y-auto pt-bar">
       <div className="pt-10 pb-[calc(var(--keyboard,0px)+var(--spacing)*120)]">{children}</div>
     </div>
     <PageFooter>

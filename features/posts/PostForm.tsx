@@ -170,7 +170,11 @@ const AttachedPlants = observer(function AttachedPlants({
   return (
     <ul className="px-side">
       {plants.map((plant, index) => (
-        <li key={plant.plant_id ?? index} {...reorder(index)} className="bg-pak_GrayLight01Color ring-over round-8 select-none">
+        <li
+          key={plant.plant_id ?? index}
+          {...reorder(index)}
+          className="bg-pak_GrayLight01Color ring-over round-8 select-none"
+        >
           <AttachedPlantRow
             plant={plant}
             onPress={isPublished ? undefined : onPress}

@@ -69,7 +69,7 @@ export function Sheet({
         {children}
       </div>
       {footer && (
-        <footer className="relative flex shrink-0 flex-col pt-12 pb-safe before:pointer-events-none before:absolute before:inset-x-0 before:-top-20 before:h-20 before:bg-linear-to-t before:from-pak_GrayLight01Color before:to-transparent">
+        <footer className="relative flex [anchor-name:--foot] shrink-0 flex-col pt-12 pb-safe before:pointer-events-none before:absolute before:inset-x-0 before:-top-20 before:h-20 before:bg-linear-to-t before:from-pak_GrayLight01Color before:to-transparent">
           {footer}
         </footer>
       )}

@@ -95,8 +95,8 @@ export function Notices() {
       </div>
       <div
         role={bar?.kind === 'error' ? 'alert' : 'status'}
-        // What can be tapped keeps clear of the tabs, and of a page's main button.
-        className={`pointer-events-none absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),var(--keyboard,0px),var(--foot,0px))+var(--spacing)*5)] ${bar?.onUndo && bar.kind === 'done' ? '' : 'z-50'} ${bar?.onUndo ? 'supports-[bottom:anchor(--foot_top)]:[--foot:anchor(--foot_top,0px)]' : ''}`}
+        // It keeps clear of the tabs and of the main button of a page or sheet, which is often the next to be tapped.
+        className={`pointer-events-none absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),var(--keyboard,0px),var(--foot,0px))+var(--spacing)*5)] supports-[bottom:anchor(--foot_top)]:[--foot:anchor(--foot_top,0px)] ${bar?.onUndo && bar.kind === 'done' ? '' : 'z-50'}`}
       >
         {bar && (
           <div

@@ -23,7 +23,7 @@ export const AlbumsEntryCard = observer(function AlbumsEntryCard() {
     <button
       type="button"
       onClick={() => (impact('medium'), void open('/albums'))}
-      className="relative mx-12 mt-4 mb-10 flex h-88 w-[calc(100%-var(--spacing)*24)] flex-col justify-center overflow-hidden border border-pak_YellowLight05Color/38 bg-pak_BlackDarkStatic01Color pr-130 pl-16 text-left text-white shadow-[0_6px_16px_rgb(0_0_0/0.15)] round-18 press"
+      className="relative mx-12 mt-4 mb-10 flex min-h-88 w-[calc(100%-var(--spacing)*24)] flex-col justify-center py-8 overflow-hidden border border-pak_YellowLight05Color/38 bg-pak_BlackDarkStatic01Color pr-130 pl-16 text-left text-white shadow-[0_6px_16px_rgb(0_0_0/0.15)] round-18 press"
     >
       <span className="absolute -top-50 -right-30 size-140 bg-[radial-gradient(closest-side,rgb(from_var(--color-pak_YellowLight05Color)_r_g_b/0.25),transparent)]" />
       <span className="absolute -bottom-60 -left-30 size-140 bg-[radial-gradient(closest-side,rgb(from_var(--color-pak_PurpleLight03Color)_r_g_b/0.25),transparent)]" />

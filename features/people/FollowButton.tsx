@@ -10,7 +10,7 @@ import { isFollowChanging, isFollowing, toggleFollow } from './follows.ts'
 interface FollowButtonProps {
   user: UserProfile
   /** What stands on it: how the two are connected, or what a tap does. */
-  label: 'state' | 'action'
+  words: 'state' | 'action'
   hasIcon?: boolean
   /** Its looks. Where he is followed already, `data-followed:` holds. */
   className: string
@@ -19,7 +19,7 @@ interface FollowButtonProps {
 /** Follows somebody, or no longer. Nobody has one for himself. */
 export const FollowButton = observer(function FollowButton({
   user,
-  label,
+  words,
   hasIcon = false,
   className,
 }: FollowButtonProps) {
@@ -44,10 +44,10 @@ export const FollowButton = observer(function FollowButton({
       {hasIcon && <Sign className="size-18 shrink-0" />}
       {textOf(
         isFollowed
-          ? label === 'state'
+          ? words === 'state'
             ? 'following'
             : 'unfollow_button'
-          : label === 'state' && followsBack
+          : words === 'state' && followsBack
             ? 'follow_back'
             : 'subscribe',
       )}

@@ -18,6 +18,7 @@ import { Picture } from '../../ui/pictures/Picture.tsx'
 import { shortCount } from '../../ui/texts/numbers.ts'
 import { plural } from '../../ui/texts/texts.ts'
 import { useLongPress } from '../../ui/useLongPress.ts'
+import { followersOf } from '../people/follows.ts'
 import { profileColors } from './profileColors.ts'
 
 interface ProfileHeaderProps {
@@ -133,7 +134,7 @@ const Counts = observer(function Counts({ profile }: { profile: UserProfile }) {
   )
 })
 
-function ShopCounters({ profile }: { profile: UserProfile }) {
+const ShopCounters = observer(function ShopCounters({ profile }: { profile: UserProfile }) {
   return countersOf(profile).map(([things, count = 0]) => (
     <p key={things} className="text-center leading-[1.1]">
       <span className="block text-[16px] font-extrabold tablet:text-[24px]">{shortCount(count)}</span>{' '}
@@ -142,13 +143,13 @@ function ShopCounters({ profile }: { profile: UserProfile }) {
       </span>
     </p>
   ))
-}
+})
 
 /** Whom somebody follows is nobody else's matter. */
 function countersOf(profile: UserProfile) {
-  const { pri_user_id: id, cnt_followers, cnt_following, cnt_plants } = profile
+  const { pri_user_id: id, cnt_following, cnt_plants } = profile
   const counters = [
-    ['followers', cnt_followers],
+    ['followers', followersOf(profile)],
     ['following', cnt_following],
     ['plants', cnt_plants],
   ] as const

@@ -10,6 +10,7 @@ import { currentUser } from '../../services/currentUser.ts'
 import type { Icon } from '../../ui/icon.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
+import { FollowButton } from '../people/FollowButton.tsx'
 import { showProfileInfo } from './ProfileInfoSheet.tsx'
 
 /** What can be done with a profile, under the name. */
@@ -32,10 +33,18 @@ export const ProfileHeaderActions = observer(function ProfileHeaderActions({ use
           />
         </>
       )}
+      <FollowButton
+        user={user}
+        words="state"
+        hasIcon
+        className={`flex-1 border border-transparent px-10 data-followed:border-current/40 data-followed:bg-pane ${look}`}
+      />
       <HeaderActionButton icon={More} label="still" isSquare onPress={() => showProfileInfo(user)} />
     </div>
   )
 })
+
+const look = 'flex h-54 min-w-0 items-center justify-center gap-6 bg-(--ground) font-bold round-10 type-15'
 
 interface HeaderActionButtonProps {
   icon: Icon
@@ -54,7 +63,7 @@ function HeaderActionButton({ icon: Sign, label, isSquare = false, onPress }: He
         impact('light')
         onPress()
       }}
-      className={`flex h-54 items-center justify-center gap-6 bg-(--ground) font-bold round-10 press type-15 ${isSquare ? 'w-54' : 'min-w-0 flex-1 px-10'}`}
+      className={`press ${isSquare ? 'w-54' : 'flex-1 px-10'} ${look}`}
     >
       <Sign className={`shrink-0 ${isSquare ? 'size-22' : 'size-18'}`} />
       {!isSquare && <span className="truncate">{textOf(label)}</span>}

@@ -5,6 +5,7 @@ import { userProfile, type UserProfile } from '../../model/user.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
+import { askFollows } from '../people/follows.ts'
 
 /** What somebody shows of himself, with one page of his plants. */
 export async function getUserProfileInfo(
@@ -12,6 +13,7 @@ export async function getUserProfileInfo(
   page = 1,
 ): Promise<ApiResult<{ user: UserProfile; plants: Page<KeptPlant> }>> {
   const keepCounters = plantCounters.ask()
+  const keepFollows = askFollows()
   const known = currentUser.profile
   const result = await call('getUserProfileInfo', {
     path: `users/${userId}`,
@@ -23,6 +25,7 @@ export async function getUserProfileInfo(
   const { plants = [], current_page, total_pages, ...user } = result.data
   const items = plants.filter((plant): plant is KeptPlant => plant.plant_id !== undefined)
   keepCounters(items)
+  keepFollows([user])
   // What was changed meanwhile is newer, and settings may still be on their way.
   if (userId === currentUser.id && known === currentUser.profile)
     currentUser.update({ ...user, preferences: undefined })

@@ -100,11 +100,15 @@ function pushEvent(id: number, row: ReturnType<typeof rowOf>) {
   const { topic, text } = pushes[event_type]
   if (!findUser(to)!.preferences.notifications[`${topic}_enabled`]) return
   push(to, textOf => {
-    const sentence = [actor.username, textOf(text), plant_name].filter(Boolean).join(' ')
+    const key = event_type === 'reply' && plant_name ? 'replied_about_plant' : text
+    const happened = textOf(key, { name: actor.username ?? '', plant: plant_name ?? '' })
+      // Of a plant without a name only its blanks are left.
+      .replace(/ {2,}/g, ' ')
+      .trim()
     return {
       id: String(id),
       title: textOf(`notifications_${topic}`),
-      body: comment_text ? textOf('push_with_comment', { event: sentence, comment: comment_text }) : sentence,
+      body: comment_text ? textOf('push_with_comment', { event: happened, comment: comment_text }) : happened,
       data: { action_type: event_type, ...target(event) },
     }
   })

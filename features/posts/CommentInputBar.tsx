@@ -9,6 +9,7 @@ import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { TextArea, type TextAreaHandle } from '../../ui/fields/AppTextField.tsx'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { UserAvatar } from '../../ui/pictures/UserAvatar.tsx'
+import { TextWith } from '../../ui/texts/TextWith.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import type { CommentsModel, WrittenComment } from './CommentsModel.ts'
 
@@ -119,32 +120,27 @@ const ReplyLine = ({
   target: WrittenComment
   onShow(comment: WrittenComment): void
   onCancel(): void
-}) => {
-  const [beforeName, afterName] = textOf('reply_to').split('%{name}')
-  return (
-    <div className="flex items-center gap-8 border-b border-pak_BlackDark01Color/5 pl-15">
-      <ReplySign className="size-18 shrink-0 text-link" />
-      <button
-        type="button"
-        onClick={() => onShow(target)}
-        className="min-w-0 flex-1 truncate py-12 text-left type-14"
-      >
-        {beforeName}
-        <b className="text-link">{target.author?.username}</b>
-        {afterName}
-      </button>
-      <button
-        type="button"
-        aria-label={textOf('cancel')}
-        onMouseDown={event => event.preventDefault()}
-        onClick={() => {
-          impact('light')
-          onCancel()
-        }}
-        className="grid size-44 shrink-0 place-items-center press"
-      >
-        <Cancel className="size-20 opacity-50" />
-      </button>
-    </div>
-  )
-}
+}) => (
+  <div className="flex items-center gap-8 border-b border-pak_BlackDark01Color/5 pl-15">
+    <ReplySign className="size-18 shrink-0 text-link" />
+    <button
+      type="button"
+      onClick={() => onShow(target)}
+      className="min-w-0 flex-1 truncate py-12 text-left type-14"
+    >
+      <TextWith text="reply_to" name={<b className="text-link">{target.author?.username}</b>} />
+    </button>
+    <button
+      type="button"
+      aria-label={textOf('cancel')}
+      onMouseDown={event => event.preventDefault()}
+      onClick={() => {
+        impact('light')
+        onCancel()
+      }}
+      className="grid size-44 shrink-0 place-items-center press"
+    >
+      <Cancel className="size-20 opacity-50" />
+    </button>
+  </div>
+)

@@ -1,6 +1,7 @@
 import Check from '~icons/material-symbols/check-rounded'
 import { openExternalUrl } from '../../../platform/links.ts'
 import { build } from '../../../services/build.ts'
+import { TextWith } from '../../../ui/texts/TextWith.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 
 interface AgreementProps {
@@ -27,19 +28,17 @@ export function Agreement({ isAgreed, onChange, refusals }: AgreementProps) {
         <Check className="pointer-events-none absolute size-18 text-on-accent opacity-0 peer-checked:opacity-100" />
       </span>
       <span className="text-[12px] leading-[1.45]">
-        {/* Each language puts the two links where they belong. */}
-        {textOf('auth_agreement')
-          .split(/%\{(terms|privacy)\}/)
-          .map((part, index) => (index % 2 ? <PageLink key={part} page={part as Page} /> : part))}
+        <TextWith
+          text="auth_agreement"
+          terms={<PageLink page="terms">{textOf('auth_terms_user_agreement')}</PageLink>}
+          privacy={<PageLink page="privacy">{textOf('auth_terms_privacy')}</PageLink>}
+        />
       </span>
     </label>
   )
 }
 
-const pages = { terms: 'auth_terms_user_agreement', privacy: 'auth_terms_privacy' } as const
-type Page = keyof typeof pages
-
-function PageLink({ page }: { page: Page }) {
+function PageLink({ page, children }: { page: 'terms' | 'privacy'; children: string }) {
   const address = new URL(`/${page}`, build.regionalApiBaseUrl).href
   return (
     <a
@@ -47,7 +46,7 @@ function PageLink({ page }: { page: Page }) {
       onClick={event => (event.preventDefault(), void openExternalUrl(address))}
       className="font-bold underline underline-offset-2"
     >
-      {textOf(pages[page])}
+      {children}
     </a>
   )
 }

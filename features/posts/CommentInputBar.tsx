@@ -47,7 +47,7 @@ export const CommentInputBar = observer(function CommentInputBar({
       inert={!isReady}
       className={`relative shrink-0 border-t border-pak_BlackDark01Color/5 bg-pak_WhiteColor pb-[max(10px,calc(var(--inset-bottom)+15px-var(--keyboard,0px)))] transition-opacity duration-200 ${isReady ? '' : 'opacity-40'}`}
     >
-      {replyTarget && (
+      {replyTarget?.author?.username && (
         <ReplyLine target={replyTarget} onShow={onShow} onCancel={() => model.setReplyTarget(undefined)} />
       )}
       <div className="flex h-44 [scrollbar-width:none] items-center justify-between overflow-x-auto px-11 [font-variant-emoji:emoji]">
@@ -71,7 +71,7 @@ export const CommentInputBar = observer(function CommentInputBar({
       <div className="flex items-end gap-8 px-side">
         <UserAvatar
           address={currentUser.profile.avatar_url_small}
-          size={40}
+          size={44}
           isShop={currentUser.profile.is_shop}
           isAccessible={currentUser.profile.is_public}
         />
@@ -82,7 +82,7 @@ export const CommentInputBar = observer(function CommentInputBar({
             onChanged={typed => model.write(typed)}
             maxLength={longestComment}
             hint="your_comment_placeholder"
-            className="max-h-110 min-h-40 py-10 leading-[1.35] type-16"
+            className="max-h-110 min-h-44 py-12 leading-[1.25] type-16"
           />
           {text && (
             <p className="-mt-4 pb-6 text-right font-bold tabular-nums opacity-65 type-11">
@@ -91,7 +91,7 @@ export const CommentInputBar = observer(function CommentInputBar({
           )}
         </div>
         {isSending ? (
-          <span className="grid size-40 shrink-0 place-items-center">
+          <span className="grid size-44 shrink-0 place-items-center">
             <ProgressSpinner className="size-20" />
           </span>
         ) : (
@@ -101,7 +101,7 @@ export const CommentInputBar = observer(function CommentInputBar({
               aria-label={textOf('send')}
               onMouseDown={event => event.preventDefault()}
               onClick={() => void send()}
-              className="grid size-40 shrink-0 place-items-center rounded-full bg-accent text-on-accent transition-[scale,opacity] duration-200 press starting:scale-50 starting:opacity-0"
+              className="grid size-44 shrink-0 place-items-center rounded-full bg-accent text-on-accent transition-[scale,opacity] duration-200 press starting:scale-50 starting:opacity-0"
             >
               <ArrowUp className="size-22" />
             </button>

@@ -93,7 +93,7 @@ const Row = observer(function Row({
                   impact('light')
                   onReply(comment)
                 }}
-                className="px-8 py-10 font-bold opacity-65 press type-12"
+                className="-my-5 min-h-44 min-w-44 px-8 text-left font-bold opacity-65 press type-12"
               >
                 {textOf('reply_button')}
               </button>
@@ -156,7 +156,7 @@ function RepliesToggle({ comment, model }: Omit<CommentRowProps, 'onReply'>) {
       aria-busy={isBusy}
       aria-expanded={model.repliesTo(comment) !== undefined}
       onClick={() => void toggle()}
-      className="flex items-center gap-6 px-8 py-10 font-bold text-link press type-12"
+      className="-my-5 flex min-h-44 items-center gap-6 px-8 font-bold text-link press type-12"
     >
       {model.repliesTo(comment) && !isBusy
         ? textOf('hide_replies')

@@ -44,7 +44,7 @@ test.each([
   ['decimalNumber', '1,5', '1.5', '1.5'],
   ['decimalNumber', '7,', '7.', '7'],
   ['decimalNumber', '.', '.', ''],
-  ['wholeNumber', '1.2a', '12', '12'],
+  ['wholeNumber', '12.50a', '12.50', '12'],
   ['text', '  two words ', 'two words ', 'two words '],
 ] as const)('%s: typing "%s" shows "%s" and tells "%s"', async (kind, typed, shown, heard) => {
   await render(<Field kind={kind} />)

@@ -2,7 +2,7 @@ import { useImperativeHandle, type InputHTMLAttributes, type Ref } from 'react'
 import { SectionTitle } from '../page/SectionHeader.tsx'
 import { limitText } from '../texts/limitText.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
-import { sanitizeDecimalText } from './decimals.ts'
+import { numberIn, sanitizeDecimalText, wholePart } from './decimals.ts'
 import { useTyping } from './useTyping.ts'
 
 interface TextInputProps {
@@ -178,7 +178,7 @@ const kinds: Record<'text' | 'email' | 'link' | 'wholeNumber' | 'decimalNumber',
   text: { clean: tidyText, autoComplete: 'off' },
   email: { clean: tidyText, inputMode: 'email', autoCapitalize: 'none', autoComplete: 'email' },
   link: { clean: same, inputMode: 'url', autoCapitalize: 'none', autoComplete: 'off' },
-  wholeNumber: { clean: text => text.replace(/\D/g, ''), inputMode: 'numeric', autoComplete: 'off' },
+  wholeNumber: { clean: numberIn, finish: wholePart, inputMode: 'numeric', autoComplete: 'off' },
   decimalNumber: {
     clean: sanitizeDecimalText,
     finish: text => text.replace(/\.$/, ''),

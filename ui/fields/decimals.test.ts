@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { formatDecimal, parseDecimalInput, sanitizeDecimalText } from './decimals.ts'
+import { formatDecimal, numberIn, parseDecimalInput, sanitizeDecimalText, wholePart } from './decimals.ts'
 
 test.each([
   ['1,5', '1.5', 1.5],
@@ -15,6 +15,17 @@ test.each([
   expect(sanitizeDecimalText(typed)).toBe(shown)
   expect(parseDecimalInput(typed)).toBe(number)
 })
+
+test.each([
+  ['12.50', '12'],
+  ['12,5', '12'],
+  ['1e9', '1'],
+  ['€ 1 250 a month', '1250'],
+  ['1.250', '1250'],
+  ['1,250,000.75', '1250000'],
+  ['1.2345', '1'],
+  ['none', ''],
+])('%s is %s as a whole number', (typed, whole) => expect(wholePart(numberIn(typed))).toBe(whole))
 
 test.each([
   [1010, '1010'],

@@ -9,6 +9,13 @@ export function sanitizeDecimalText(text: string): string {
   return `${whole.slice(0, 8) || (fraction && '0')}.${fraction}`
 }
 
+/** A number as it stands in any text: "€ 1 250.50 a month" holds "1250.50". */
+export const numberIn = (text: string): string => /\d[\d.,]*/.exec(text.replace(/\s/g, ''))?.[0] ?? ''
+
+/** The whole part of a number. What follows a point or comma belongs to it only as a group of three digits. */
+export const wholePart = (number: string): string =>
+  /^(\d{1,3}([.,]\d{3}(?!\d))+|\d*)/.exec(number)![0].replace(/\D/g, '')
+
 /** The typed number, or nothing while it is unfinished or none. */
 export function parseDecimalInput(text: string): number | undefined {
   const number = text.trim().replace(',', '.')

@@ -64,7 +64,7 @@ export function postRecords(ids: number[], viewer: User): CommunityPost[] {
         photo_url_small: photoUrls(picture).photo_url_small,
       }),
     ),
-    attached_market_ad: ads.get(ad_id ?? undefined),
+    attached_market_ad: ad_id === null ? undefined : ads.get(ad_id),
   }))
 }
 

@@ -3,6 +3,7 @@ import {
   int,
   isObject,
   list,
+  needing,
   oneOf,
   orElse,
   parseIntOrNull,
@@ -49,7 +50,7 @@ const attributes: Reader<Record<string, unknown>> = value => {
   return value
 }
 
-export const marketAd = record({
+const adFields = record({
   ad_id: int,
   pri_user_id: int,
   source_plant_id: int,
@@ -71,6 +72,8 @@ export const marketAd = record({
   is_favorited_by_me: flag,
   images: list(adImage),
 })
+/** Lists and pages find it by its number. */
+export const marketAd = needing(adFields, 'ad_id')
 export interface MarketAd extends RecordOf<typeof marketAd> {}
 
 const sellerContacts = record({ contact_link: text, contact_text: text })

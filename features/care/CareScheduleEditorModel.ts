@@ -1,21 +1,22 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import { nowUnixSeconds } from '../../model/dates.ts'
-import type { CareSchedule, Plant, ServicesType } from '../../model/plant.ts'
+import type { CareSchedule, KeptPlant, ServicesType } from '../../model/plant.ts'
 import { hasSchedule } from '../../model/plantRules.ts'
 import { units } from '../../model/schedules.ts'
+import type { ApiResult } from '../../services/network/call.ts'
 import { patchPlant } from '../plant/api.ts'
 
 type Changes = Partial<Record<ServicesType, CareSchedule>>
 
 /** The schedules of a plant while they are edited. */
 export class CareScheduleEditorModel {
-  private readonly plant: Plant
+  private readonly plant: KeptPlant
   /** Only these are saved: the others may have changed elsewhere meanwhile. An empty one ends that care. */
   private changes: Changes = {}
   /** As they were when the editor opened. */
   private readonly first: Changes
 
-  constructor(plant: Plant, added?: ServicesType) {
+  constructor(plant: KeptPlant, added?: ServicesType) {
     this.plant = plant
     if (added) this.begin(added)
     this.first = this.changes
@@ -53,9 +54,7 @@ export class CareScheduleEditorModel {
     this.change(kind, {})
   }
 
-  /** Tells whether they were saved. */
-  async saveCareSchedules(): Promise<boolean> {
-    const { plant_id } = this.plant
-    return plant_id !== undefined && (await patchPlant(plant_id, this.changes)).status === 'success'
+  saveCareSchedules(): Promise<ApiResult<unknown>> {
+    return patchPlant(this.plant.plant_id, this.changes)
   }
 }

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import Arrow from '~icons/material-symbols/expand-more-rounded'
-import { servicesTypes, type Plant, type ServicesType } from '../../model/plant.ts'
+import { servicesTypes, type KeptPlant, type ServicesType } from '../../model/plant.ts'
 import { showBusy } from '../../ui/alerts/busy.tsx'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import type { Screen } from '../../ui/navigation/navigation.ts'
@@ -17,7 +17,7 @@ import { scheduleText } from './careTexts.ts'
 import { RepeatWheelPicker } from './RepeatWheelPicker.tsx'
 
 interface CareScheduleEditorProps {
-  plant: Plant
+  plant: KeptPlant
   /** The kind of care that the user wants to add. */
   added?: ServicesType | undefined
 }
@@ -31,7 +31,8 @@ export default observer(function CareScheduleEditorScreen({
   const model = useModel(() => new CareScheduleEditorModel(plant, added))
   useDiscardQuestion(model.isTouched)
   const save = async () => {
-    if (!(await showBusy(model.saveCareSchedules()))) return showNotice('alert_error')
+    const result = await showBusy(model.saveCareSchedules())
+    if (result.status !== 'success') return tellFailure(result)
     close()
     showNotice('service_saved')
   }

@@ -12,7 +12,7 @@ import { optimistic } from '../../services/optimistic.ts'
 import { plants } from '../../services/plants.ts'
 import { onSignOut } from '../../services/session.ts'
 import { today } from '../../services/today.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { PagedList } from '../../services/PagedList.ts'
 import {
   getPlantsTasks,
@@ -76,7 +76,8 @@ export async function recordCare(kind: ServicesType, plantIds: number[]): Promis
     setTimeout(() => failed.delete(name), 600_000)
     mustReload = true
     updateListsLater()
-    return showNotice('alert_error')
+    if (result) tellFailure(result)
+    return
   }
   failed.delete(name)
   for (const task of tasks) ticked.set(task, 'noted')

@@ -33,7 +33,8 @@ test.each([
   const model = new PlantCollectionModel()
   await model.plants.all.refresh()
   inCollection = [2, 1]
-  expect(await model.applyDisplaySettings({ sort_order: 'desc' })).toBe(!isRefused)
+  const result = await model.applyDisplaySettings({ sort_order: 'desc' })
+  expect(result?.status === 'success').toBe(!isRefused)
   expect(model.plants.all.ids).toEqual(ids)
   expect(model.settings).toEqual(expected)
 })

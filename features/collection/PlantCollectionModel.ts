@@ -4,6 +4,7 @@ import type { PlantsViewSettings } from '../../model/userPreferences.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { albums } from '../../services/albums.ts'
 import { currentUser, patchPreferences } from '../../services/currentUser.ts'
+import type { ApiResult } from '../../services/network/call.ts'
 import { preferences } from '../../services/preferences.ts'
 import { plants as ownPlants } from '../../services/plants.ts'
 import { postSendMSG } from '../../services/support.ts'
@@ -75,18 +76,18 @@ export class PlantCollectionModel {
     return preferences.get('plantCollectionFoldersMode') ?? false
   }
 
-  /** False when it was refused: then everything stays as it was. */
+  /** When it is refused, everything stays as it was. */
   async applyDisplaySettings(
     settings: PlantsViewSettings,
     showsFolders: boolean = this.showsFolders,
-  ): Promise<boolean> {
+  ): Promise<ApiResult | undefined> {
     const result = await patchPreferences({ plants_view: settings })
-    if (result?.status !== 'success') return false
+    if (result?.status !== 'success') return result
     void preferences.set('plantCollectionFoldersMode', showsFolders)
     this.plants.all.clear()
     this.folders.clear()
     await this.shown.refresh()
-    return true
+    return result
   }
 
   /** Also tells the support why the collection didn't come. */
@@ -101,7 +102,7 @@ export class PlantCollectionModel {
     return this.shown.refresh()
   }
 
-  toggleArchiveFilter(): Promise<boolean> {
+  toggleArchiveFilter(): Promise<ApiResult | undefined> {
     selectionClick()
     return this.applyDisplaySettings({ filter_status: this.showsArchive ? 'active' : 'inactive' })
   }

@@ -7,7 +7,7 @@ import Tune from '~icons/material-symbols/tune-rounded'
 import { currentUser } from '../../services/currentUser.ts'
 import { plants as ownPlants } from '../../services/plants.ts'
 import { shell } from '../../services/shell.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
@@ -39,8 +39,8 @@ const PlantCollectionScreen = observer(function PlantCollectionScreen({
   const chooseDisplay = async () => {
     const { settings, showsFolders } = model
     const chosen = await open('/collectionDisplay', { settings, showsFolders })
-    if (chosen && !(await model.applyDisplaySettings(chosen.settings, chosen.showsFolders)))
-      showNotice('alert_error')
+    const result = chosen && (await model.applyDisplaySettings(chosen.settings, chosen.showsFolders))
+    if (result && result.status !== 'success') tellFailure(result)
   }
   return (
     <>
@@ -117,7 +117,8 @@ const PlantCount = observer(function PlantCount() {
 /** Leads from an empty choice of plants to the others. */
 const ArchiveButton = observer(function ArchiveButton({ model }: { model: PlantCollectionModel }) {
   const [toggle, isBusy] = useAction(async () => {
-    if (!(await model.toggleArchiveFilter())) showNotice('alert_error')
+    const result = await model.toggleArchiveFilter()
+    if (result && result.status !== 'success') tellFailure(result)
   })
   const Icon = model.showsArchive ? Grid : Archive
   return (

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import Add from '~icons/material-symbols/add-rounded'
 import Tune from '~icons/material-symbols/tune-rounded'
 import { currentUser, patchPreferences } from '../../services/currentUser.ts'
-import { showNotice } from '../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { GlassBackButton } from '../../ui/buttons/GlassBackButton.tsx'
 import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
 import { open, type Screen } from '../../ui/navigation/navigation.ts'
@@ -21,7 +21,8 @@ export default observer(function PlantFolderScreen({ name, close }: { name: stri
     const chosen = await open('/collectionDisplay', { settings: currentUser.preferences.plants_view ?? {} })
     if (!chosen) return
     const result = await patchPreferences({ plants_view: chosen.settings })
-    if (result?.status !== 'success') return showNotice('alert_error')
+    if (!result) return
+    if (result.status !== 'success') return tellFailure(result)
     plants.all.clear()
     await plants.all.refresh()
   }

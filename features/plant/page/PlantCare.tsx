@@ -17,7 +17,8 @@ export const PlantCare = observer(function PlantCare({ model }: { model: PlantMo
   if (!plant || isArchived) return null
   const scheduled = servicesTypes.filter(kind => hasSchedule(plant[kind]))
   const missing = servicesTypes.filter(kind => !scheduled.includes(kind))
-  const edit = (added?: ServicesType) => void open('/plantService', { plant, added })
+  const edit = (added?: ServicesType) =>
+    void open('/plantService', { plant: { ...plant, plant_id: plantId }, added })
   return (
     <>
       {scheduled.length > 0 && (

@@ -1,0 +1,167 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { cdp, page } from 'vitest/browser'
+import { communityPost } from '../../../model/post.ts'
+import { build } from '../../../services/build.ts'
+import { currentUser } from '../../../services/currentUser.ts'
+import { posts } from '../../../services/posts.ts'
+import { render, says } from '../../../tests/render.tsx'
+import { Notices } from '../../../ui/alerts/notice.tsx'
+import { Stack } from '../../../ui/navigation/Stack.tsx'
+import { openPostActionsMenu } from './postMenu.ts'
+import { PostPhotoCarousel } from './PostPhotoCarousel.tsx'
+
+const me = 1
+const postOf = (userId: number, more = {}) =>
+  communityPost({ post_id: userId * 10, text_content: 'Look', author: { pri_user_id: userId }, ...more })
+let isDown: boolean
+let calls: string[]
+
+beforeEach(() => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  currentUser.profile = { pri_user_id: me, is_shop: false }
+  posts.clear()
+  isDown = false
+  calls = []
+  vi.stubGlobal('fetch', async (address: string, { method = 'GET' }: RequestInit = {}) => {
+    calls.push(`${method} ${new URL(address).pathname.slice(1)}`)
+    return isDown ? Response.json({}, { status: 400 }) : Response.json({ ...postOf(me), is_pinned: true })
+  })
+})
+
+afterEach(() => {
+  currentUser.clear()
+  vi.unstubAllGlobals()
+})
+
+const showStack = () =>
+  render(
+    <>
+      <Stack>{null}</Stack>
+      <Notices />
+    </>,
+  )
+const button = (name: string) => page.getByRole('button', { name, exact: true })
+
+test.each([
+  ["another's", postOf(2), {}, ['Copy text', 'Copy link', 'Report post']],
+  ["another's, of blanks", postOf(2, { text_content: ' \n' }), {}, ['Copy link', 'Report post']],
+  ['his own in a feed', postOf(me), {}, ['Edit post', 'Copy text', 'Copy link', 'Delete post']],
+  [
+    'his own on his wall',
+    postOf(me),
+    { canPin: true },
+    ['Edit post', 'Pin post', 'Copy text', 'Copy link', 'Delete post'],
+  ],
+  [
+    'his own that is pinned',
+    postOf(me, { is_pinned: true }),
+    { canPin: true },
+    ['Edit post', 'Unpin post', 'Copy text', 'Copy link', 'Delete post'],
+  ],
+])('what the user can do with a post that is %s', async (_, post, options, entries) => {
+  await showStack()
+  void openPostActionsMenu(post, options)
+  const shown = page.getByRole('dialog').getByRole('button')
+  await expect.poll(() => shown.elements().map(entry => entry.textContent)).toEqual([...entries, 'Cancel'])
+})
+
+test('a post takes the pin from another one only when the user agrees', async () => {
+  const pinned = postOf(me, { post_id: 11, is_pinned: true })
+  posts.keep([pinned, postOf(me)])
+  await showStack()
+  for (const answer of ['Cancel', 'Replace']) {
+    void openPostActionsMenu(postOf(me), { canPin: true })
+    await button('Pin post').click()
+    await button(answer).click()
+  }
+  await expect.poll(() => [10, 11].map(id => posts.get(id)?.is_pinned)).toEqual([true, false])
+  expect(calls).toEqual(['POST posts/10/pin'])
+})
+
+test('a post that can not be deleted stays, and the user hears of it', async () => {
+  posts.keep([postOf(me)])
+  await showStack()
+  isDown = true
+  void openPostActionsMenu(postOf(me))
+  await button('Delete post').click()
+  await says('Something went wrong', button('Delete').click())
+  expect(posts.get(10)).toBeDefined()
+})
+
+/** The strip in a frame 390 wide and 844 high: photos are up to 281 high and 360 wide. */
+test.each([
+  ['one upright photo', [[3, 4]], [[211, 281]]],
+  ['one wide photo', [[2, 1]], [[360, 180]]],
+  [
+    'three wide ones, as high as the highest',
+    [
+      [2, 1],
+      [3, 1],
+      [16, 9],
+    ],
+    [
+      [360, 203],
+      [360, 203],
+      [360, 203],
+    ],
+  ],
+  [
+    'an upright one among wide ones',
+    [
+      [2, 1],
+      [3, 4],
+    ],
+    [
+      [360, 281],
+      [211, 281],
+    ],
+  ],
+  [
+    'photos of unknown size',
+    [
+      [0, 0],
+      [2, 1],
+    ],
+    [
+      [281, 281],
+      [360, 281],
+    ],
+  ],
+])('%s', async (_, photos, sizes) => {
+  await render(
+    <PostPhotoCarousel photos={photos.map(([width, height], image_id) => ({ image_id, width, height }))} />,
+  )
+  const frames = page.getByRole('listitem').elements()
+  const shown = frames.map(frame => frame.getBoundingClientRect())
+  expect(shown.map(({ width, height }) => [Math.round(width), Math.round(height)])).toEqual(sizes)
+})
+
+interface Fingers {
+  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
+}
+
+test.each([
+  [0.64, 'together'],
+  [0.66, 'apart'],
+])('two fingers that let go at %d leave the photos %s', async (spread, end) => {
+  await render(<PostPhotoCarousel photos={[1, 2, 3].map(image_id => ({ image_id, width: 3, height: 4 }))} />)
+  const frame = window.frameElement!.getBoundingClientRect()
+  const touch = (type: string, ...xs: number[]) =>
+    (cdp() as Fingers).send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: xs.map((x, id) => ({ x: frame.x + x, y: frame.y + 100, id })),
+    })
+  const gap = () => {
+    const [first, second] = page.getByRole('listitem').elements()
+    return Math.round(second!.getBoundingClientRect().left - first!.getBoundingClientRect().right)
+  }
+  const distance = 200
+  await touch('touchStart', 50)
+  await touch('touchStart', 50, 50 + distance)
+  await touch('touchMove', 50, 50 + distance * (1 - 0.02))
+  await touch('touchMove', 50, 50 + distance * (1 - (1 - spread) / 2.8))
+  await expect.poll(gap).toBe(Math.round(16 * spread - 10))
+  await touch('touchEnd')
+  await expect.poll(gap).toBe(end === 'apart' ? 6 : -10)
+})

@@ -1,8 +1,8 @@
 import { join } from 'node:path'
-import type { Page } from 'playwright-core'
 import sharp from 'sharp'
 import { openBenchPage } from './page.ts'
 import type { Row } from './run.ts'
+import { lateFrames, percent } from './scroll.ts'
 
 /**
  * A grid of 5,000 plants, each with a picture of its own, thrown down on a slow phone: bare tiles, and the
@@ -19,12 +19,7 @@ export async function measureGrid(): Promise<Row[]> {
   await slow.send('Emulation.setCPUThrottlingRate', { rate: 4 })
   await page.locator('[data-tile]').first().waitFor()
   const ratio = await page.evaluate(tilesPerVisibleTile)
-  // By turns, since other work on the machine comes and goes.
-  let [bare, collection] = [0, 0]
-  for (let turn = 0; turn < turns; turn++) {
-    bare += (await lateFrames(page, address)) / turns
-    collection += (await lateFrames(page, `${address}?collection`)) / turns
-  }
+  const [bare, collection] = await lateFrames(page, [address, `${address}?collection`], '[data-tile]', 5)
   return [
     {
       what: '5,000 tiles, scrolled on a processor slowed 4 times: frames later than 33 ms',
@@ -41,16 +36,6 @@ export async function measureGrid(): Promise<Row[]> {
   ]
 }
 
-const turns = 5
-
-const percent = (share: number) => `${(share * 100).toFixed(1)} %`
-
-async function lateFrames(page: Page, address: string) {
-  await page.goto(address)
-  await page.locator('[data-tile]').first().waitFor()
-  return page.evaluate(throwDown)
-}
-
 /** In the middle of the list, once it has come to rest. */
 async function tilesPerVisibleTile() {
   const area = document.querySelector('[data-tile]')!.closest('.overflow-y-auto')!
@@ -60,19 +45,4 @@ async function tilesPerVisibleTile() {
   const visible = tiles.filter(({ top, bottom }) => bottom > 0 && top < innerHeight)
   area.scrollTop = 0
   return tiles.length / visible.length
-}
-
-/** 8,000 pixels a second, the fastest throw that a phone knows, for 4 seconds. */
-async function throwDown() {
-  const area = document.querySelector('[data-tile]')!.closest('.overflow-y-auto')!
-  const nextFrame = () => new Promise<number>(requestAnimationFrame)
-  let [frames, late] = [0, 0]
-  const start = await nextFrame()
-  for (let before = start; before < start + 4000; frames++) {
-    const now = await nextFrame()
-    if (now - before > 34) late++
-    area.scrollTop += (now - before) * 8
-    before = now
-  }
-  return late / frames
 }

@@ -1,3 +1,4 @@
+import { measureFeed } from './feed.ts'
 import { measureGrid } from './grid.ts'
 import { measurePhoto } from './photo.ts'
 import { measureRecords } from './records.ts'
@@ -11,5 +12,5 @@ export interface Row {
   reach: string
 }
 
-for (const measure of [measureRecords, measureRequests, measureStart, measureGrid, measurePhoto])
+for (const measure of [measureRecords, measureRequests, measureStart, measureGrid, measureFeed, measurePhoto])
   console.table(await measure())

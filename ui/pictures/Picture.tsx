@@ -47,7 +47,8 @@ export function Picture({
           ref={image => {
             if (image?.complete && image.naturalWidth) setLoaded(source)
           }}
-          onLoad={() => setLoaded(source)}
+          // Where nothing stands in its place, nothing has to go.
+          {...(loading && { onLoad: () => setLoaded(source) })}
           onError={() => setFailed([...failed, source])}
           // Else it would come in strips, from the top down.
           className={`absolute inset-0 size-full ${isWhole ? 'object-contain' : 'object-cover'} ${loaded === source ? '' : 'opacity-0'}`}

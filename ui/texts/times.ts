@@ -73,7 +73,7 @@ export function formatDateRange(start: Date = new Date(), end: Date = start): st
 
 /** Any other form of a date. */
 export const formatDate = (date: Date, form: Intl.DateTimeFormatOptions): string =>
-  inLanguage(date.toLocaleDateString(locales(), form))
+  inLanguage(formatter(Intl.DateTimeFormat, form).format(date))
 
 /** "March", in another year "March 2024". */
 export function monthTitle(month: Date): string {
@@ -126,7 +126,7 @@ function yearsMonthsDays(since: number): Measure[] {
 const measures = (parts: Measure[], unitDisplay: 'short' | 'long' = 'short') =>
   join(
     parts.map(([count, unit]) =>
-      new Intl.NumberFormat(locales(), { style: 'unit', unit, unitDisplay }).format(count),
+      formatter(Intl.NumberFormat, { style: 'unit', unit, unitDisplay }).format(count),
     ),
   )
 
@@ -135,7 +135,7 @@ const measures = (parts: Measure[], unitDisplay: 'short' | 'long' = 'short') =>
  * 1 Jahr 5 Tagen"); in the others it ends the last one.
  */
 function ago(parts: Measure[], style: 'short' | 'long' = 'short'): string {
-  const format = new Intl.RelativeTimeFormat(locales(), { style })
+  const format = formatter(Intl.RelativeTimeFormat, { style })
   const phrases = parts.map(([count, unit]) => format.format(-count, unit))
   const opening = /^\D*/.exec(phrases[0]!)![0]
   if (opening) return opening + join(phrases.map(phrase => phrase.slice(opening.length)))
@@ -155,4 +155,25 @@ const dayAndTime = (date: Date, month: 'short' | 'long') => `${day(date, month)}
 
 /** "09:05" in every language. */
 const clock = (date: Date, timeZone?: string) =>
-  date.toLocaleTimeString('en-GB', { hour: '2-digit', minute: '2-digit', ...(timeZone && { timeZone }) })
+  formatter(
+    Intl.DateTimeFormat,
+    { hour: '2-digit', minute: '2-digit', ...(timeZone && { timeZone }) },
+    'en-GB',
+  ).format(date)
+
+const formatters = new Map<string, unknown>()
+
+/**
+ * Of the shown language, unless another one is given. To make one takes far longer than to use it; it keeps to the time
+ * zone in which it was made.
+ */
+function formatter<Options, Formatter>(
+  Kind: new (languages: string | string[], options: Options) => Formatter,
+  options: Options,
+  languages: string | string[] = locales(),
+): Formatter {
+  const zone = new Date().getTimezoneOffset()
+  const name = `${Kind.name} ${languages} ${JSON.stringify(options)} ${zone}`
+  if (!formatters.has(name)) formatters.set(name, new Kind(languages, options))
+  return formatters.get(name) as Formatter
+}

@@ -8,7 +8,7 @@ import { photoHeroTag } from '../../../ui/pictures/galleryPhoto.ts'
 import { PickedPhoto } from '../../../ui/pictures/PickedPhoto.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
-import { letPinch } from './letPinch.ts'
+import { usePinch } from './usePinch.ts'
 import './strip.css'
 
 interface PostPhotoCarouselProps {
@@ -29,6 +29,7 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
   const [measured, setMeasured] = useState<Record<string, number>>({})
   /** Another card may show the same photo, and only one of them can fly. */
   const [flying, setFlying] = useState<number>()
+  const pinch = usePinch()
   const canMove = onReorder !== undefined && photos.length > 1
   const reorder = useReorder((from, to) => onReorder?.(from, to), { isEnabled: canMove, hold: 220 })
   const ratios = photos.map(photo => ratioOf(photo) ?? measured[keyOf(photo)])
@@ -43,9 +44,10 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
   if (photos.length === 0) return null
   return (
     <ul
-      ref={letPinch}
+      {...(photos.length > 1 && pinch)}
       style={{ '--high': stripHeight(ratios) } as CSSProperties}
-      className="photo-strip flex touch-pan-x touch-pan-y [scrollbar-width:none] overflow-x-auto px-side [--highest:calc(var(--screen-height)/3)] [--widest:calc(var(--screen-width)-var(--spacing)*30)] tablet:[--highest:calc(var(--screen-height)/5)] tablet:[--widest:calc(var(--screen-width)-300px)]"
+      // What scrolls has a price, also where it can't.
+      className={`flex px-side [--highest:calc(var(--screen-height)/3)] [--widest:calc(var(--screen-width)-var(--spacing)*30)] tablet:[--highest:calc(var(--screen-height)/5)] tablet:[--widest:calc(var(--screen-width)-300px)] ${photos.length > 1 ? 'photo-strip touch-pan-x touch-pan-y [scrollbar-width:none] overflow-x-auto' : 'justify-center'}`}
     >
       {photos.map((photo, index) => {
         const key = keyOf(photo)
@@ -74,7 +76,7 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
             {...(photo instanceof Blob && reorder(index))}
             {...(ratio === undefined && { onLoadCapture: measure(key) })}
             style={{ width: `min(var(--widest), var(--high) * ${ratio ?? 1})` }}
-            className={`relative h-(--high) shrink-0 overflow-hidden bg-pak_BlackDark01Color/6 ring-over round-14 ${canMove ? 'select-none' : ''} ${photos.length === 1 ? 'mx-auto' : ''}`}
+            className={`relative h-(--high) shrink-0 overflow-hidden bg-pak_BlackDark01Color/6 ring-over round-14 ${canMove ? 'select-none' : ''}`}
           >
             {onPress ? (
               <button

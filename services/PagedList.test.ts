@@ -65,7 +65,7 @@ test('a failed refresh changes nothing, not even the next page', async () => {
   await list.more()
   fails = true
   await list.refresh()
-  expect([list.ids.length, list.failure, list.isOutdated]).toEqual([6, undefined, true])
+  expect([list.ids.length, list.failure, list.refreshFailure?.code]).toEqual([6, undefined, 503])
   fails = false
   await list.more()
   expect(list.ids).toEqual(stored)

@@ -21,8 +21,8 @@ export class PagedList<T extends object> {
   isComplete = false
   /** Why the last load brought nothing to show, or no further page. */
   failure: ApiFailure | undefined = undefined
-  /** The last load anew failed, and what is shown is what was there before. */
-  isOutdated = false
+  /** Why the last load anew failed, while what was there before is still shown. */
+  refreshFailure: ApiFailure | undefined = undefined
 
   private readonly load: Load<T>
   private readonly records: Records<T>
@@ -49,6 +49,7 @@ export class PagedList<T extends object> {
       'load' | 'records' | 'order' | 'pageSize' | 'lastLoad' | 'pageLoad' | 'changes' | 'tail'
     >(this, {
       failure: observableRef,
+      refreshFailure: observableRef,
       order: observableRef,
       // A record that changes is no news for who only shows which there are.
       ids: computed({ equals: compareShallow }),
@@ -139,7 +140,7 @@ export class PagedList<T extends object> {
     this.failure = undefined
     this.isLoading = false
     this.isComplete = false
-    this.isOutdated = false
+    this.refreshFailure = undefined
     this.changes.clear()
     this.tail.clear()
   }
@@ -171,7 +172,7 @@ export class PagedList<T extends object> {
     keepAnswer: (items: readonly T[]) => void,
   ) {
     if (result.status !== 'success') {
-      if (isAnew && this.state === 'filled') this.isOutdated = true
+      if (isAnew && this.state === 'filled') this.refreshFailure = result
       else this.failure = result
       return
     }
@@ -191,7 +192,7 @@ export class PagedList<T extends object> {
     this.pageSize = Math.max(pageSize, 1)
     this.isComplete = isLast
     this.failure = undefined
-    this.isOutdated = false
+    this.refreshFailure = undefined
   }
 }
 

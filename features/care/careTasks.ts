@@ -105,7 +105,7 @@ async function leave(tasks: string[]) {
   await chosenDays?.reload()
   runInAction(() => {
     for (const task of tasks) {
-      if (chosenDays?.isOutdated) chosenDays.remove(task)
+      if (chosenDays?.refreshFailure) chosenDays.remove(task)
       ticked.delete(task)
     }
   })
@@ -180,5 +180,5 @@ reaction(
 )
 // A phone wakes up before its connection does, and would show yesterday's tasks all day.
 onOnline(() => {
-  for (const list of dueLists) if (list.isOutdated || list.failure) void list.reload()
+  for (const list of dueLists) if (list.refreshFailure || list.failure) void list.reload()
 })

@@ -6,6 +6,7 @@ import Person from '~icons/material-symbols/person-outline-rounded'
 import Public from '~icons/material-symbols/public'
 import type { ViewMode } from '../../model/userPreferences.ts'
 import { preferences } from '../../services/preferences.ts'
+import type { ApiResult } from '../../services/network/call.ts'
 import { showNotice } from '../alerts/notice.tsx'
 import { PressableButton } from '../buttons/PressableButton.tsx'
 import { AppTextField, LabeledTextField, MultilineTextArea } from '../fields/AppTextField.tsx'
@@ -70,9 +71,9 @@ async function editNotes() {
     text: 'Came from my aunt.',
     maxLength: 4000,
     savedMessage: 'saved_notes',
-    save: async () => {
+    save: async (): Promise<ApiResult> => {
       await wait()
-      return ++saves !== 2
+      return ++saves === 2 ? { status: 'error' } : { status: 'success', data: undefined, code: 200 }
     },
   })
 }

@@ -16,7 +16,7 @@ import {
 import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { Id } from '../../services/recordStore.ts'
 import { shell } from '../../services/shell.ts'
-import { showNotice } from '../alerts/notice.tsx'
+import { tellFailure } from '../alerts/notice.tsx'
 import { EntryContext } from '../navigation/navigation.ts'
 import { RetryPlaceholder } from '../page/placeholders.tsx'
 import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
@@ -106,7 +106,7 @@ export function PagedListView<T extends object>({
 
 async function refresh<T extends object>(list: PagedList<T>) {
   await list.refresh()
-  if (list.isOutdated) showNotice('alert_error')
+  if (list.refreshFailure) tellFailure(list.refreshFailure)
 }
 
 /** The same as `observer`, which forgets type parameters. */

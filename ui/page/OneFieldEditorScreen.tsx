@@ -1,6 +1,7 @@
 import { useState } from 'react'
+import type { ApiResult } from '../../services/network/call.ts'
 import { showBusy } from '../alerts/busy.tsx'
-import { showNotice } from '../alerts/notice.tsx'
+import { showNotice, tellFailure } from '../alerts/notice.tsx'
 import { useDiscardQuestion } from '../alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../buttons/PressableButton.tsx'
 import { MultilineTextArea } from '../fields/AppTextField.tsx'
@@ -13,8 +14,8 @@ interface OneFieldEditorScreenProps {
   hint: TextKey
   text: string | undefined
   maxLength: number
-  /** Tells whether the text was taken. */
-  save(text: string): Promise<boolean>
+  /** Nothing comes back when the user has left meanwhile. */
+  save(text: string): Promise<ApiResult<unknown> | undefined>
   savedMessage: TextKey
 }
 
@@ -32,7 +33,9 @@ export function OneFieldEditorScreen({
   useDiscardQuestion(edited !== saved)
 
   const press = async () => {
-    if (!(await showBusy(save(edited)))) return showNotice('alert_error')
+    const result = await showBusy(save(edited))
+    if (!result) return
+    if (result.status !== 'success') return tellFailure(result)
     setSaved(edited)
     showNotice(savedMessage)
   }

@@ -43,15 +43,10 @@ export async function saveContactLink(text: string): Promise<boolean> {
   return result?.status === 'success'
 }
 
-export async function saveContactText(text: string): Promise<boolean> {
-  const result = await patchPreferences({ contacts: { contact_text: text.trim() || null } })
-  return result?.status === 'success'
-}
+export const saveContactText = (text: string) =>
+  patchPreferences({ contacts: { contact_text: text.trim() || null } })
 
-export async function saveAbout(text: string): Promise<boolean> {
-  const result = await patchPreferences({ profile: { about: text.trim() || null } })
-  return result?.status === 'success'
-}
+export const saveAbout = (text: string) => patchPreferences({ profile: { about: text.trim() || null } })
 
 /** Tells whether the name was taken. */
 export async function saveUsername(text: string): Promise<boolean> {

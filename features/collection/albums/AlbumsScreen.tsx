@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { albums } from '../../../services/albums.ts'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { RoundIconButton } from '../../../ui/buttons/RoundIconButton.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { PullToRefresh } from '../../../ui/lists/PullToRefresh.tsx'
@@ -23,7 +23,7 @@ export default observer(function AlbumsScreen() {
   useEffect(() => void albums.refresh(), [])
   const refresh = async () => {
     await albums.refresh()
-    if (albums.isOutdated) showNotice('alert_error')
+    if (albums.refreshFailure) tellFailure(albums.refreshFailure)
   }
   return (
     <>

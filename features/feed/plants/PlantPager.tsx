@@ -81,7 +81,7 @@ export const PlantPager = observed(function PlantPager<T extends object>({
     setRefreshing(true)
     await list.refresh()
     setRefreshing(false)
-    if (list.isOutdated) tellFailure({ status: 'error' })
+    if (list.refreshFailure) tellFailure(list.refreshFailure)
   }
   const pages = useRef<HTMLDivElement>(null)
   const toStart = () => {

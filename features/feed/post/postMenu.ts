@@ -13,7 +13,7 @@ import { deletePost, pinPost, posts } from '../../../services/posts.ts'
 import { showActionSheet, type ActionEntry } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { copyTextToClipboard, showNotice } from '../../../ui/alerts/notice.tsx'
+import { copyTextToClipboard, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { navigateToPostCreate } from '../../../ui/navigation/postCreate.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -64,13 +64,13 @@ async function togglePin(id: number, post: CommunityPost) {
     const answer = await showCustomAlert(question, { buttons: ['cancel', 'post_pin_replace_confirm'] })
     if (answer !== 1) return
   }
-  const { status } = await showBusy(pinPost(id))
-  if (status !== 'success') showNotice('alert_error')
+  const result = await showBusy(pinPost(id))
+  if (result.status !== 'success') tellFailure(result)
 }
 
 async function confirmDelete(id: number) {
   const question = `${textOf('post_delete_confirm')}\n\n${textOf('post_delete_confirm_desc')}`
   if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
-  const { status } = await showBusy(deletePost(id))
-  if (status !== 'success') showNotice('alert_error')
+  const result = await showBusy(deletePost(id))
+  if (result.status !== 'success') tellFailure(result)
 }

@@ -152,6 +152,6 @@ const NoteEditor = ({
     text={text}
     maxLength={4000}
     savedMessage={kind.savedMessage}
-    save={async edited => (await patchPlant(plantId, { [kind.field]: edited })).status === 'success'}
+    save={edited => patchPlant(plantId, { [kind.field]: edited })}
   />
 )

@@ -47,14 +47,12 @@ const CommunityPage = observer(function CommunityPage({ posts }: { posts: PostsF
                 label={textOf('plant_of_the_day')}
                 onPress={() => open('/plantOfTheDay')}
               />
-              <div className="flex gap-8">
-                <RoundIconButton
-                  icon={Write}
-                  label={textOf('post_create_title')}
-                  onPress={() => navigateToPostCreate()}
-                />
-                <RoundIconButton icon={Flow} label={textOf('label_flow')} onPress={() => setFlow(true)} />
-              </div>
+              <RoundIconButton icon={Flow} label={textOf('label_flow')} onPress={() => setFlow(true)} />
+              <RoundIconButton
+                icon={Write}
+                label={textOf('post_create_title')}
+                onPress={() => navigateToPostCreate()}
+              />
             </div>
           </div>
           <FeedModeChips model={posts} />

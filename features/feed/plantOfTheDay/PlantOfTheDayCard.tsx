@@ -112,11 +112,18 @@ function Names({ plant }: { plant: Plant }) {
 }
 
 const Author = ({ author }: Pick<PlantOfTheDay, 'author'>) => (
-  <p className="flex items-center gap-10 px-16 pt-12">
+  <button
+    type="button"
+    onClick={() => {
+      selectionClick()
+      void open('/communityUserProfile', { userId: author.pri_user_id, user: author })
+    }}
+    className="flex max-w-full items-center gap-10 px-16 pt-12 text-left"
+  >
     <UserAvatar address={author.avatar_url_small} size={34} isShop={author.is_shop} />
     {author.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
     <span className="truncate font-bold type-15">{author.username}</span>
-  </p>
+  </button>
 )
 
 const Today = ({ stats }: { stats: PlantOfTheDay['today_stats'] }) => (

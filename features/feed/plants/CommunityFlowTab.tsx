@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
 import type { FlowFeedEntry } from '../../../model/feed.ts'
+import type { UserProfile } from '../../../model/user.ts'
 import { shell } from '../../../services/shell.ts'
+import { open } from '../../../ui/navigation/navigation.ts'
 import type { PlantFeedModel } from './PlantFeedModel.ts'
 import { PlantPager } from './PlantPager.tsx'
 
@@ -11,7 +13,12 @@ export const CommunityFlowTab = observer(function CommunityFlowTab({ model }: { 
     shell.barOff = true
     return () => void (shell.barOff = false)
   }, [])
-  return <PlantPager list={model.list} entryOf={itself} canRefresh />
+  return <PlantPager list={model.list} entryOf={itself} canRefresh onOwner={showOwner} />
 })
+
+const showOwner = (user: UserProfile) => {
+  const { pri_user_id: userId } = user
+  if (userId !== undefined) void open('/communityUserProfile', { userId, user })
+}
 
 const itself = (entry: FlowFeedEntry) => entry

@@ -30,8 +30,8 @@ interface PostCardProps {
   whole?: boolean
   /** Tells that its author has put it first. */
   showPinned?: boolean
-  /** On the author's own wall. */
-  canPin?: boolean
+  /** On the wall of its author: he can put it first there, and nothing leads to him. */
+  isOnWall?: boolean
   /** It stands among the posts about a plant. */
   isAboutPlant?: boolean
 }
@@ -41,7 +41,7 @@ export const PostCard = observer(function PostCard({
   post,
   whole = false,
   showPinned = false,
-  canPin = false,
+  isOnWall = false,
   isAboutPlant = false,
 }: PostCardProps) {
   const { author, images } = post
@@ -49,11 +49,11 @@ export const PostCard = observer(function PostCard({
   const tap = ({ target }: MouseEvent) => {
     // Whoever selects words wants to stay.
     const isSelecting = getSelection()?.isCollapsed === false
-    if (!isSelecting && !(target as Element).closest('button, a')) show?.()
+    if (!isSelecting && !(target as Element).closest('button, a, header')) show?.()
   }
   return (
     <article onClick={tap} className="flex flex-col gap-10 pt-14 pb-4">
-      {showPinned && post.is_pinned && (
+      {(showPinned || isOnWall) && post.is_pinned && (
         <p className="flex items-center gap-4 px-side font-bold opacity-65 type-12">
           <Pin className="size-14" />
           {textOf('post_pinned_banner')}
@@ -62,6 +62,7 @@ export const PostCard = observer(function PostCard({
       <div className="px-side">
         <PostHeader
           author={author}
+          {...(!isOnWall && { onAuthor: userId => void open('/communityUserProfile', { userId }) })}
           createdAt={post.created_at_unix}
           trailing={
             <button
@@ -69,7 +70,7 @@ export const PostCard = observer(function PostCard({
               aria-label={textOf('more')}
               onClick={() => {
                 selectionClick()
-                void openPostActionsMenu(post, { canPin })
+                void openPostActionsMenu(post, { canPin: isOnWall })
               }}
               className="-mr-12 grid size-44 shrink-0 place-items-center self-start text-pak_BlackDark01Color/65 press"
             >

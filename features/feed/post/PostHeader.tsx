@@ -9,6 +9,8 @@ import { postTypeMarks } from './postTypes.ts'
 interface PostHeaderProps {
   author: PostAuthor | undefined
   createdAt?: number | undefined
+  /** Leads to him. */
+  onAuthor?(userId: number): void
   /** At the right edge. */
   trailing?: ReactNode
   /** Under the name: the type, or the choice of one. */
@@ -16,22 +18,38 @@ interface PostHeaderProps {
 }
 
 /** Who wrote a post, and when. */
-export const PostHeader = ({ author = {}, createdAt, trailing, children }: PostHeaderProps) => (
-  <header className="flex items-center gap-10">
-    <UserAvatar address={author.avatar_url_small || author.avatar_url} size={38} isShop={author.is_shop} />
-    <div className="min-w-0 flex-1">
-      <p className="flex items-center gap-6">
-        {author.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
-        <span className="truncate font-bold type-15">{author.username}</span>
-        {createdAt !== undefined && (
-          <time className="shrink-0 font-medium opacity-65 type-12">{formatLastActivity(createdAt)}</time>
-        )}
-      </p>
-      {children}
-    </div>
-    {trailing}
-  </header>
-)
+export function PostHeader({ author = {}, createdAt, onAuthor, trailing, children }: PostHeaderProps) {
+  const { pri_user_id: id, username, is_shop: isShop } = author
+  const showAuthor = onAuthor && id !== undefined ? () => onAuthor(id) : undefined
+  return (
+    <header className="flex items-center gap-10">
+      <span aria-hidden onClick={showAuthor} className={showAuthor && 'cursor-pointer'}>
+        <UserAvatar address={author.avatar_url_small || author.avatar_url} size={38} isShop={isShop} />
+      </span>
+      <div className="min-w-0 flex-1">
+        <p className="flex items-center gap-6">
+          {isShop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
+          {showAuthor ? (
+            <button
+              type="button"
+              onClick={showAuthor}
+              className="-mt-14 truncate pt-14 font-bold type-15 press"
+            >
+              {username}
+            </button>
+          ) : (
+            <span className="truncate font-bold type-15">{username}</span>
+          )}
+          {createdAt !== undefined && (
+            <time className="shrink-0 font-medium opacity-65 type-12">{formatLastActivity(createdAt)}</time>
+          )}
+        </p>
+        {children}
+      </div>
+      {trailing}
+    </header>
+  )
+}
 
 export function PostTypeLabel({ type }: { type: PostType }) {
   const { title, icon: Icon } = postTypeMarks[type]

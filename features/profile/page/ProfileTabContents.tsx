@@ -24,7 +24,7 @@ export const ProfileTabContents = observer(function ProfileTabContents({
   ...page
 }: ProfileTabContentsProps) {
   const list = useRef<ListHandle>(null)
-  const { plants, wall, isOwn, isClosed, user } = model
+  const { plants, wall, isClosed, user } = model
   const cell = useCallback(
     (plant: KeptPlant) => (
       <CollectionPlantCell
@@ -42,10 +42,10 @@ export const ProfileTabContents = observer(function ProfileTabContents({
   const card = useCallback(
     (post: CommunityPost) => (
       <div className="border-b border-current/10">
-        <PostCard post={post} showPinned canPin={isOwn} />
+        <PostCard post={post} isOnWall />
       </div>
     ),
-    [isOwn],
+    [],
   )
   const locked = <Notice text="close_profile_subtitle" isLocked />
   return model.tab === 'posts' ? (

@@ -99,7 +99,8 @@ export function OnboardingPage({ page, isFirst }: { page: Introduction; isFirst:
 
 /** Every letter has its place from the start, and can be felt when it appears. */
 function TypedText({ text }: { text: string }) {
-  const letters = [...new Intl.Segmenter().segment(text)].map(({ segment }) => segment)
+  // With their marks, and that Thai vowel which belongs to the one before. The browser's own way takes long at a start.
+  const letters = text.match(/\P{M}[\p{M}\u0e33]*/gu) ?? []
   return (
     <>
       <span className="sr-only">{text}</span>

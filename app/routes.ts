@@ -5,6 +5,8 @@ import { navigateToPostCreate } from '../ui/navigation/postCreate.ts'
 /** Every page, sheet and dialog that has a name. Each loads when it is first opened. */
 export const routes = {
   '/account': () => import('../features/account/details/AccountScreen.tsx'),
+  '/adEdit': () => import('../features/market/form/AdEditScreen.tsx'),
+  '/adForm': () => import('../features/market/form/AdFormScreen.tsx'),
   '/album': () => import('../features/collection/albums/AlbumDetailScreen.tsx'),
   '/albumName': () => import('../features/collection/albums/AlbumNameSheet.tsx'),
   '/albumPicker': () => import('../features/collection/albums/AlbumPickerSheet.tsx'),
@@ -19,6 +21,8 @@ export const routes = {
   '/defaultAvatars': () => import('../features/account/avatar/DefaultAvatarsScreen.tsx'),
   '/folder': () => import('../features/collection/PlantFolderScreen.tsx'),
   '/mapPicker': () => import('../features/location/LocationPickerScreen.tsx'),
+  '/marketFavorites': () => import('../features/market/MarketFavoritesScreen.tsx'),
+  '/myAds': () => import('../features/market/MyAdsScreen.tsx'),
   '/photoViewer': () => import('../features/plant/photos/PhotoViewer.tsx'),
   '/plant': () => import('../features/plant/page/PlantScreen.tsx'),
   '/plantAlbum': () => import('../features/plant/photos/PlantPhotoAlbumView.tsx'),
@@ -35,6 +39,8 @@ export const routes = {
   '/profileMenu': () => import('../features/account/ProfileMenuScreen.tsx'),
   '/services': () => import('../features/care/CareTasksScreen.tsx'),
   '/settings': () => import('../features/account/settings/AppSettingsScreen.tsx'),
+  '/singleAd': () => import('../features/market/ad/SingleAdScreen.tsx'),
+  '/stores': () => import('../features/market/stores/StoresScreen.tsx'),
   '/support': () => import('../features/account/help/FeedbackScreen.tsx'),
   '/termsConsent': () => import('../features/account/signIn/TermsConsentScreen.tsx'),
   '/usefulInfo': () => import('../features/account/help/UsefulInfoScreen.tsx'),
@@ -45,6 +51,7 @@ export const routes = {
 /** What links to the app open, each kind and each action. */
 export const linkPages: LinkPages = {
   u: userId => open('/communityUserProfile', { userId }),
+  m: adId => open('/singleAd', { adId }),
   p: plantId => open('/plant', { plantId }),
   post: postId => open('/postDetail', { postId }),
   'add-plant': () => open('/plantForm'),

@@ -39,5 +39,10 @@ export const tabs: readonly TabEntry[] = [
     icons: [Globe, Globe],
     load: () => import('../features/feed/CommunityTab.tsx'),
   },
-  { name: 'market', title: 'label_market', icons: [Bag, BagOutline] },
+  {
+    name: 'market',
+    title: 'label_market',
+    icons: [Bag, BagOutline],
+    load: () => import('../features/market/MarketScreen.tsx'),
+  },
 ]

@@ -28,6 +28,18 @@ export function isWebLink(link: string): boolean {
   return url !== undefined && isWeb(url) && /[^.]\.[^.]/.test(url.hostname)
 }
 
+/**
+ * Where a contact leads that somebody has given: an address of the web, of mail or of a telephone, also without its
+ * scheme. Anything else is only a text.
+ */
+export function contactAddress(contact: string | undefined): string | undefined {
+  const text = contact?.trim() ?? ''
+  if (/^(mailto:)?[^\s@:/?]+@[^\s@:/?]+\.[^\s@:/?.]+$/i.test(text))
+    return text.replace(/^(mailto:)?/i, 'mailto:')
+  if (/^(tel:)?\+?[\d\s()./-]{5,}$/i.test(text)) return `tel:${text.replace(/[^\d+]/g, '')}`
+  return [text, `https://${text}`].find(isWebLink)
+}
+
 function named(kind: string | undefined, id: string | undefined): OwnLink | undefined {
   if (kind === 'action') return id === 'add-plant' || id === 'create-post' ? { kind, id } : undefined
   if (kind !== 'u' && kind !== 'p' && kind !== 'm' && kind !== 'post') return undefined

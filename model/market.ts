@@ -1,3 +1,4 @@
+import { page } from './page.ts'
 import {
   flag,
   int,
@@ -39,6 +40,9 @@ export const currencyTypes = [
 ] as const
 export type CurrencyTypes = (typeof currencyTypes)[number]
 
+/** A radius in kilometres that leaves nobody out. */
+export const wholeWorld = 2000
+
 export const adImage = record({ image_id: int, photo_url: text, photo_url_small: text })
 export interface AdImage extends RecordOf<typeof adImage> {}
 
@@ -76,6 +80,12 @@ const adFields = record({
 export const marketAd = needing(adFields, 'ad_id')
 export interface MarketAd extends RecordOf<typeof marketAd> {}
 
+/** An ad as the backend has it. Lists and pages find it by its number. */
+export const keptAd = needing(marketAd, 'ad_id')
+export interface KeptAd extends RecordOf<typeof keptAd> {}
+
+export const adsPage = page(keptAd)
+
 const sellerContacts = record({ contact_link: text, contact_text: text })
 export interface SellerContacts extends RecordOf<typeof sellerContacts> {}
 
@@ -92,7 +102,8 @@ export const marketSeller = record({
 })
 export interface MarketSeller extends RecordOf<typeof marketSeller> {}
 
-export const adWithSeller = record({ ad: marketAd, seller: marketSeller })
+const adAndSeller = record({ ad: keptAd, seller: marketSeller })
+export const adWithSeller = needing(adAndSeller, 'ad')
 export interface AdWithSeller extends RecordOf<typeof adWithSeller> {}
 
 /** What marking an ad, or taking the mark back, has led to. */

@@ -35,11 +35,12 @@ export class Creation<Facts extends object, Made, Photo> {
   /** The names of all facts that were changed after they were sent. The others may have been changed elsewhere. */
   private changed = new Set<string>()
   private wasDraftAsked = false
-  private readonly draft: Draft<Unfinished<Facts, Photo>>
+  private draft: Draft<Unfinished<Facts, Photo>> | undefined
   private readonly calls: CreationCalls<Facts, Made, Photo>
 
+  /** Without a draft nothing is kept, unless the user asks for it. */
   constructor(
-    draft: Draft<Unfinished<Facts, Photo>>,
+    draft: Draft<Unfinished<Facts, Photo>> | undefined,
     facts: Facts,
     calls: CreationCalls<Facts, Made, Photo>,
   ) {
@@ -85,7 +86,7 @@ export class Creation<Facts extends object, Made, Photo> {
   async findDraft(): Promise<FoundDraft<Facts, Photo> | undefined> {
     if (this.wasDraftAsked) return undefined
     this.wasDraftAsked = true
-    return this.draft.find()
+    return this.draft?.find()
   }
 
   restore({ value, photos }: FoundDraft<Facts, Photo>): void {
@@ -101,12 +102,18 @@ export class Creation<Facts extends object, Made, Photo> {
     this.keepDraft()
   }
 
+  /** Keeps it there from now on, in place of what that draft holds. */
+  keepIn(draft: Draft<Unfinished<Facts, Photo>>): Promise<boolean> {
+    this.draft = draft
+    return this.keepDraftNow()
+  }
+
   /** Makes the thing and sends its photos. Gives the first failure: then something is still missing. */
   async save(): Promise<ApiFailure | undefined> {
     const failure = (await this.sendFacts()) ?? (await this.sendPhotos())
     if (failure) return failure
     this.hasChanges = false
-    await this.draft.clear()
+    await this.draft?.clear()
     return undefined
   }
 
@@ -153,13 +160,14 @@ export class Creation<Facts extends object, Made, Photo> {
   }
 
   private keepDraft() {
+    if (!this.draft) return
     const { facts: model, id, sent, step, key, changed } = this
     this.draft.keep({ model, id, sent, step, key, changed: [...changed] }, this.photos)
   }
 
-  private keepDraftNow() {
+  private async keepDraftNow(): Promise<boolean> {
     this.keepDraft()
-    return this.draft.saveNow()
+    return this.draft?.saveNow() ?? true
   }
 }
 

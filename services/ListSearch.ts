@@ -15,15 +15,15 @@ export class ListSearch<T extends object> {
 
   /** Waits until nothing was typed for `pause` milliseconds. */
   constructor(
-    find: (text: string, signal: AbortSignal) => ReturnType<Load<T>>,
+    find: (text: string, signal: AbortSignal, page: number) => ReturnType<Load<T>>,
     known: Known<T>,
     { pause, shortest = 1 }: { pause: number; shortest?: number },
   ) {
     this.pause = pause
     this.shortest = shortest
-    this.hits = new PagedList(() => {
+    this.hits = new PagedList(page => {
       this.asking = new AbortController()
-      return find(this.text, this.asking.signal)
+      return find(this.text, this.asking.signal, page)
     }, known)
     makeAutoObservable<this, 'pause' | 'shortest' | 'typing' | 'asking'>(this, {
       hits: false,

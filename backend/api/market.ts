@@ -1,6 +1,7 @@
 import {
   currencyTypes,
   productTypes,
+  wholeWorld,
   type AdFavoriteState,
   type AdImage,
   type MarketSeller,
@@ -123,9 +124,6 @@ routes.delete(
 )
 
 const mostFavorites = 200
-
-/** A radius in kilometres that leaves nobody out. */
-const wholeWorld = 2000
 
 const orders = {
   newest: 'created_at DESC',

@@ -1,5 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { Point } from '../../model/place.ts'
+import { distance, type Point } from '../../model/place.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { findPosition } from '../../platform/position.ts'
 import type { TextKey } from '../../ui/texts/texts.ts'
@@ -17,13 +17,19 @@ export class LocationPickerModel {
   locationError: TextKey | undefined = undefined
   isMoving = false
   wasMoved = false
+  /** A place that is only shown; the map can be moved away from it. */
+  readonly place: Point | undefined
+  /** Place and user are shown together. */
+  showsBoth = false
   private hasStarted = false
   private settling: ReturnType<typeof setTimeout> | undefined
   private resting: ReturnType<typeof setTimeout> | undefined
 
-  constructor(start: Point | undefined) {
+  constructor(start: Point | undefined, { onlyShow = false } = {}) {
     this.selectedPoint = start
+    this.place = onlyShow ? start : undefined
     makeAutoObservable<this, 'hasStarted' | 'settling' | 'resting'>(this, {
+      place: false,
       selectedPoint: observableRef,
       userLocation: observableRef,
       hasStarted: false,
@@ -35,6 +41,11 @@ export class LocationPickerModel {
   /** Whoever reads only this isn't drawn at each move. */
   get hasBegun(): boolean {
     return this.selectedPoint !== undefined
+  }
+
+  /** In metres from the user to the shown place. */
+  get distance(): number | undefined {
+    return this.place && this.userLocation && distance(this.userLocation, this.place)
   }
 
   start(): void {
@@ -79,7 +90,8 @@ export class LocationPickerModel {
   private showUser(position: Point) {
     this.userLocation = position
     this.locationError = undefined
-    this.select(position)
+    if (this.place) this.showsBoth = true
+    else this.select(position)
   }
 
   private select(point: Point) {

@@ -7,6 +7,7 @@ import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import type { Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
+import { formatKilometres } from '../../ui/texts/numbers.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { useAction } from '../../ui/useAction.ts'
 import { useModel } from '../../ui/useModel.ts'
@@ -17,11 +18,13 @@ import { TileMap } from './TileMap.tsx'
 interface LocationPickerScreenProps extends Screen<Point> {
   /** Where the map begins; else at the user. */
   start?: Point | undefined
+  /** Nothing is chosen: `start` is the place that one wants to see. */
+  onlyShow?: boolean
 }
 
 /** A place is chosen by moving the map under a pin. */
-export default observer(function LocationPickerScreen({ start, close }: LocationPickerScreenProps) {
-  const model = useModel(() => new LocationPickerModel(start))
+export default observer(function LocationPickerScreen({ start, onlyShow, close }: LocationPickerScreenProps) {
+  const model = useModel(() => new LocationPickerModel(start, { onlyShow }))
   const choose = () => {
     impact('medium')
     close(model.selectedPoint)
@@ -30,18 +33,22 @@ export default observer(function LocationPickerScreen({ start, close }: Location
     <CustomAppBar
       title={textOf('location')}
       leading={
-        <button type="button" onClick={() => close()} className="min-h-44 font-bold press type-17">
-          {textOf('cancel')}
-        </button>
+        onlyShow ? undefined : (
+          <button type="button" onClick={() => close()} className="min-h-44 font-bold press type-17">
+            {textOf('cancel')}
+          </button>
+        )
       }
       className=""
     >
       {model.hasBegun ? (
         <div className="absolute inset-0 flex flex-col">
           {/* The panel lies over the foot of the map, but not over its credit. */}
-          <div className="relative isolate -mb-30 min-h-0 flex-1 [&_.leaflet-bottom]:mb-30">
+          <div
+            className={`relative isolate min-h-0 flex-1 ${onlyShow ? '' : '-mb-30 [&_.leaflet-bottom]:mb-30'}`}
+          >
             <MovingMap model={model} />
-            <Pin model={model} />
+            {!onlyShow && <Pin model={model} />}
             <div className="top-fade" />
             {/* A phone on its side has no room above the pin, but beside it. */}
             <div className="absolute inset-x-16 top-0 pt-bar pointer-coarse:landscape:right-[calc(50%+110*var(--spacing))]">
@@ -60,9 +67,11 @@ export default observer(function LocationPickerScreen({ start, close }: Location
               )}
             </div>
           </div>
-          <div className="relative flex flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe">
-            <PressableButton onPress={choose}>{textOf('select')}</PressableButton>
-          </div>
+          {!onlyShow && (
+            <div className="relative flex flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe">
+              <PressableButton onPress={choose}>{textOf('select')}</PressableButton>
+            </div>
+          )}
         </div>
       ) : (
         <div className="grid h-full place-items-center text-pak_RedLight05Color">
@@ -82,7 +91,9 @@ const MovingMap = observer(({ model }: PartProps) => (
   <TileMap
     center={model.selectedPoint!}
     userLocation={model.userLocation}
-    onMoved={point => model.moveTo(point)}
+    place={model.place}
+    showsBoth={model.showsBoth}
+    onMoved={point => !model.place && model.moveTo(point)}
   />
 ))
 
@@ -90,9 +101,12 @@ const Pin = observer(({ model }: PartProps) => (
   <CenterPin isMoving={model.isMoving} hasHint={!model.wasMoved} />
 ))
 
-const AddressCard = observer(({ model: { address } }: PartProps) => (
+const AddressCard = observer(({ model: { address, place, distance } }: PartProps) => (
   <div className="min-h-50 min-w-0 flex-1 px-14 py-10 shadow-[0_8px_24px_rgb(0_0_0/0.1)] round-18 glass">
-    <p className="font-medium opacity-65 type-13">{textOf('map_selected_point')}</p>
+    <p className="flex justify-between font-medium opacity-65 type-13">
+      {textOf(place ? 'location' : 'map_selected_point')}
+      {distance !== undefined && <span>~{formatKilometres((distance / 1000).toFixed(1))}</span>}
+    </p>
     <p
       aria-live="polite"
       className={`mt-4 line-clamp-4 font-bold wrap-anywhere type-16 ${address ? '' : 'opacity-65'}`}

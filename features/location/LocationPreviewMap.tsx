@@ -1,37 +1,43 @@
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Pin from '~icons/material-symbols/location-on-rounded'
+import Enlarge from '~icons/material-symbols/open-in-full-rounded'
 import type { Point } from '../../model/place.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
-import { labelled, textOf } from '../../ui/texts/texts.ts'
+import { labelled, textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { useAddress } from './addresses.ts'
 import { tileUrl } from './api.ts'
 
 interface LocationPreviewMapProps {
   point: Point
+  title: TextKey
   /** Without it the place can't be changed. */
-  onEdit: (() => void) | undefined
+  onEdit?: (() => unknown) | undefined
+  /** Shows it on a large map. */
+  onShow?: () => unknown
 }
 
 /** A small still map under the address of its place. */
-export function LocationPreviewMap({ point, onEdit }: LocationPreviewMapProps) {
+export function LocationPreviewMap({ point, title, onEdit, onShow }: LocationPreviewMapProps) {
   const address = useAddress(point)
+  const onPress = onEdit ?? onShow
+  const Sign = onEdit ? Edit : Enlarge
   return (
     <div className="px-side">
-      <p className={`line-clamp-6 font-medium wrap-anywhere type-15 ${onEdit ? 'opacity-70' : ''}`}>
+      <p className={`line-clamp-6 font-medium wrap-anywhere type-15 ${onPress ? 'opacity-70' : ''}`}>
         {address ?? <ProgressSpinner className="mx-auto size-14" />}
       </p>
       <button
         type="button"
-        aria-label={labelled(textOf('edit'), textOf('purchase_location'))}
-        disabled={!onEdit}
-        onClick={onEdit}
+        aria-label={onEdit ? labelled(textOf('edit'), textOf(title)) : textOf(title)}
+        disabled={!onPress}
+        onClick={() => void onPress!()}
         className="relative isolate mt-10 block h-120 w-full overflow-hidden rounded-[20px] bg-[#e0e0e0] shadow-[0_4px_10px_rgb(0_0_0/0.05)] enabled:press"
       >
         <Tiles point={point} />
         <Pin className="absolute top-1/2 left-1/2 size-35 -translate-1/2 text-pak_RedLight05Color" />
-        {onEdit && (
+        {onPress && (
           <span className="absolute right-10 bottom-10 rounded-full bg-white/90 p-8 text-pak_BlackDarkStatic01Color">
-            <Edit className="size-20" />
+            <Sign className="size-20" />
           </span>
         )}
       </button>

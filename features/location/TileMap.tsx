@@ -9,6 +9,10 @@ interface TileMapProps {
   center: Point
   /** Where a dot shows the user. */
   userLocation: Point | undefined
+  /** Marked by a pin of its own. */
+  place?: Point | undefined
+  /** Brings user and place into view together. */
+  showsBoth?: boolean
   /** Only what a hand has moved, also while the map still glides. */
   onMoved(center: Point): void
 }
@@ -17,7 +21,7 @@ const nearestZoom = 20
 const closeZoom = 17
 
 /** A map to drag and zoom. It fills its box. */
-export function TileMap({ center, userLocation, onMoved }: TileMapProps) {
+export function TileMap({ center, userLocation, place, showsBoth = false, onMoved }: TileMapProps) {
   const box = useRef<HTMLDivElement>(null)
   const map = useRef<Map>(undefined)
   const shown = useRef<Point>(undefined)
@@ -88,6 +92,27 @@ export function TileMap({ center, userLocation, onMoved }: TileMapProps) {
     }).addTo(map.current!)
     return () => void dot.remove()
   }, [userLocation])
+
+  useEffect(() => {
+    if (!place) return
+    const pin = marker([place.lat, place.lon], {
+      interactive: false,
+      keyboard: false,
+      icon: divIcon({
+        className: '',
+        iconSize: [44, 58],
+        iconAnchor: [22, 58],
+        html: '<div class="flex flex-col items-center"><div class="grid size-[44px] place-items-center rounded-full border-[3px] border-white bg-linear-to-br from-pak_OrangeLight05Color to-pak_RedLight05Color shadow-md"><div class="size-[12px] rounded-full bg-white"></div></div><div class="h-[14px] w-[3px] rounded-b-full bg-pak_RedLight05Color"></div></div>',
+      }),
+    }).addTo(map.current!)
+    return () => void pin.remove()
+  }, [place])
+
+  useEffect(() => {
+    if (!showsBoth || !place || !userLocation) return
+    const both: [number, number][] = [place, userLocation].map(({ lat, lon }) => [lat, lon])
+    map.current!.fitBounds(both, { padding: [80, 80], animate: false })
+  }, [showsBoth, place, userLocation])
 
   // Its layers have high numbers, which would lift them over what lies on the map.
   return (

@@ -81,7 +81,7 @@ interface EmptyStateViewProps {
   /** In place of the animation. */
   picture?: ReactNode
   title?: TextKey
-  message: TextKey
+  message: TextKey | (string & {})
   /** What can be done about it. */
   children?: ReactNode
 }
@@ -92,7 +92,9 @@ export function EmptyStateView({ picture, title, message, children }: EmptyState
     <div className="flex h-full flex-1 flex-col items-center justify-center px-30 py-20 text-center">
       {picture ?? <Animation name="Empty" className="size-195" />}
       {title && <h2 className="mt-16 font-extrabold type-18">{textOf(title)}</h2>}
-      <p className={title ? 'mt-8 font-medium opacity-65 type-14' : 'type-17'}>{textOf(message)}</p>
+      <p className={title ? 'mt-8 font-medium opacity-65 type-14' : 'type-17'}>
+        {textOf(message as TextKey)}
+      </p>
       {children && <div className="mt-20 flex w-full flex-col">{children}</div>}
     </div>
   )

@@ -1,4 +1,5 @@
 import { useRef, type PointerEvent } from 'react'
+import { swallowClick } from '../lists/swallowClick.ts'
 import { slack, trackSpeed, type Speed } from '../finger.ts'
 
 /** In pixels a millisecond. */
@@ -27,6 +28,8 @@ interface SwipeOptions {
   onTurn(step: number): void
   /** The pages were pulled far beyond the first or the last. */
   onPulled?(step: number): void
+  /** They lie in pages that turn the same way, and that take over after the first and the last. */
+  isInner?: boolean
   /** A fast finger has thrown them aside. Without it that way belongs to what lies in them or around. */
   onThrown?(): void
 }
@@ -39,6 +42,7 @@ export function useSwipes({
   canTurn,
   onTurn,
   onPulled,
+  isInner = false,
   onThrown,
 }: SwipeOptions) {
   const swipe = useRef<Swipe>(undefined)
@@ -64,7 +68,11 @@ export function useSwipes({
     if (!current.axis) {
       if (Math.hypot(x, y) < slack) return
       current.axis = Math.abs(x) > Math.abs(y) ? 'x' : 'y'
-      if (current.axis !== along && !onThrown) return void (swipe.current = undefined)
+      const isOfOthers =
+        current.axis !== along ? !onThrown : isInner && !canTurn(-Math.sign(along === 'x' ? x : y))
+      if (isOfOthers) return void (swipe.current = undefined)
+      // A mouse may leave them on its way.
+      if (isInner) pager.setPointerCapture(event.pointerId)
       // Pages that still turn are taken where they are.
       const [box, frame] = [pager.getBoundingClientRect(), pager.parentElement!.getBoundingClientRect()]
       const length = along === 'x' ? frame.width : frame.height
@@ -72,6 +80,7 @@ export function useSwipes({
       current.from = current.at = box[current.axis] - frame[current.axis] + rest
       current[current.axis] += Math.sign(current.axis === 'x' ? x : y) * slack - current.at
     }
+    if (isInner) event.stopPropagation()
     const { axis } = current
     const at = axis === 'x' ? clientX - current.x : clientY - current.y
     current.at = at
@@ -84,6 +93,7 @@ export function useSwipes({
     const { current } = swipe
     swipe.current = undefined
     if (!current?.axis || type !== 'pointerup') return release(pager)
+    swallowClick()
     const { axis, at, from } = current
     const speed = current.speed.at(event)[axis]
     // What is thrown away flies home from where it is.

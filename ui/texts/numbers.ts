@@ -13,6 +13,10 @@ export function formatThousands(number: string): string {
 export const formatPrice = (price = '0', currency = 'USD'): string =>
   `${formatThousands(price)}\u00a0${textOf(currency as TextKey)}`
 
+/** "1 500 km" */
+export const formatKilometres = (distance: string | number): string =>
+  `${groupDigits(distance)}\u00a0${textOf('km_unit')}`
+
 /** Made at its first use: that takes long, and nothing on the first page needs it. */
 let compact: Intl.NumberFormat | undefined
 

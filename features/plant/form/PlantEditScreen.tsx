@@ -9,8 +9,9 @@ import { textOf } from '../../../ui/texts/texts.ts'
 import { patchPlant } from '../api.ts'
 import { CommonInfoFields } from './CommonInfoFields.tsx'
 import { clearing } from './PlantFormModel.ts'
-import { nameRule, PlantFormPage } from './PlantFormPage.tsx'
-import { saveOrRepeat } from './saveOrRepeat.ts'
+import { FormPage } from '../../../ui/page/FormPage.tsx'
+import { nameRule } from './nameRule.ts'
+import { savePlant } from './savePlant.ts'
 
 /** Changes the facts of an own plant. Gives true when they were saved. */
 export default function PlantEditScreen({ plantId, close }: { plantId: number } & Screen<boolean>) {
@@ -26,12 +27,12 @@ export default function PlantEditScreen({ plantId, close }: { plantId: number } 
 
   const save = async () => {
     const send = async () => (await patchPlant(plantId, clearing(changes))).status
-    if (!(await saveOrRepeat(plant, send))) return
+    if (!(await savePlant(plant, send))) return
     close(true)
     showNotice('common_information_saved')
   }
   return (
-    <PlantFormPage
+    <FormPage
       title="edit"
       footer={
         <PressableButton {...rule} onPress={save}>
@@ -43,6 +44,6 @@ export default function PlantEditScreen({ plantId, close }: { plantId: number } 
         plant={plant}
         onChanged={changed => setChanges(before => ({ ...before, ...changed }))}
       />
-    </PlantFormPage>
+    </FormPage>
   )
 }

@@ -14,9 +14,10 @@ import { AddPlantFlowChoiceView } from './AddPlantFlowChoiceView.tsx'
 import { CommonInfoFields } from './CommonInfoFields.tsx'
 import { ObjectCreatedOverlay } from './ObjectCreatedOverlay.tsx'
 import { PlantFormModel, type KnownFacts } from './PlantFormModel.ts'
-import { nameRule, PlantFormPage } from './PlantFormPage.tsx'
+import { FormPage } from '../../../ui/page/FormPage.tsx'
+import { nameRule } from './nameRule.ts'
 import { PlantNotesStep, PlantPhotosStep } from './PlantFormSteps.tsx'
-import { saveOrRepeat } from './saveOrRepeat.ts'
+import { savePlant } from './savePlant.ts'
 
 const titles = { details: 'common_information', notes: 'notes_title', photos: 'photo_title' } as const
 
@@ -31,13 +32,13 @@ export default observer(function PlantFormScreen({ name, note }: KnownFacts & Sc
 
   if (!flow) {
     return (
-      <PlantFormPage title="how_add_plant">
+      <FormPage title="how_add_plant">
         <AddPlantFlowChoiceView onSelected={chosen => model.choosePlantFlow(chosen)} />
-      </PlantFormPage>
+      </FormPage>
     )
   }
   return (
-    <PlantFormPage
+    <FormPage
       title={titles[step]}
       isFirst={position === 0}
       footer={
@@ -57,7 +58,7 @@ export default observer(function PlantFormScreen({ name, note }: KnownFacts & Sc
         {step === 'notes' && <PlantNotesStep model={model} />}
         {step === 'photos' && <PlantPhotosStep model={model} />}
       </div>
-    </PlantFormPage>
+    </FormPage>
   )
 })
 
@@ -91,7 +92,7 @@ async function mayLeave({ plantId }: PlantFormModel): Promise<boolean> {
 }
 
 async function save(model: PlantFormModel) {
-  if (!(await saveOrRepeat(model.plant, () => model.save()))) return
+  if (!(await savePlant(model.plant, () => model.save()))) return
   impact('heavy')
   closeAll()
   // Meanwhile the collection gets ready under it.

@@ -62,7 +62,11 @@ export const PurchasePlace = observer(function PurchasePlace({ model }: { model:
         {textOf('purchase_location_private_hint')}
       </p>
       {place ? (
-        <LocationPreviewMap point={place} onEdit={isArchived ? undefined : choose} />
+        <LocationPreviewMap
+          point={place}
+          title="purchase_location"
+          onEdit={isArchived ? undefined : choose}
+        />
       ) : (
         <div className="px-side">
           <button

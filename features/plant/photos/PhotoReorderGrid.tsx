@@ -13,7 +13,8 @@ import { PickedPhoto } from '../../../ui/pictures/PickedPhoto.tsx'
 interface PhotoReorderGridProps {
   /** They stay as they are, before the others. */
   uploaded: readonly PlantPhoto[]
-  photos: readonly Blob[]
+  /** Those that can be moved and taken out, sent or not. */
+  photos: readonly (Blob | PlantPhoto)[]
   /** The first is the cover. */
   hasCover: boolean
   max: number
@@ -51,25 +52,20 @@ export function PhotoReorderGrid({
               aria-label={textOf('label_photo', { index: place + 1 })}
               className="relative aspect-square"
             >
-              <Picture
-                address={photo.photo_url_small}
-                fallback={photo.photo_url}
-                alt=""
-                className="size-full"
-              />
+              <SentPhoto photo={photo} />
               {photo.is_main_photo && <CoverBadge />}
               <Uploaded className="absolute right-4 bottom-4 size-20 rounded-full bg-black/50 text-white" />
             </li>
           ))}
           {photos.map((photo, place) => (
             <li
-              key={photoKey(photo)}
+              key={photo instanceof Blob ? photoKey(photo) : photo.photo_id}
               aria-label={textOf('label_photo', { index: uploaded.length + place + 1 })}
               {...reorder(place)}
               // Only the copy under the finger has no place.
               className="relative aspect-square overflow-hidden ring-over select-none not-data-place:round-12"
             >
-              <PickedPhoto photo={photo} />
+              {photo instanceof Blob ? <PickedPhoto photo={photo} /> : <SentPhoto photo={photo} />}
               {hasCover && place === 0 ? (
                 <CoverBadge />
               ) : (
@@ -107,6 +103,10 @@ export function PhotoReorderGrid({
     </section>
   )
 }
+
+const SentPhoto = ({ photo }: { photo: PlantPhoto }) => (
+  <Picture address={photo.photo_url_small} fallback={photo.photo_url} alt="" className="size-full" />
+)
 
 const CoverBadge = () => (
   <span className="absolute bottom-6 left-6 bg-pak_YellowLight05Color px-6 py-2 font-bold text-pak_BlackDarkStatic01Color uppercase round-4 type-10">

@@ -1,0 +1,110 @@
+import { observer } from 'mobx-react-lite'
+import { Activity } from 'react'
+import Bookmarks from '~icons/material-symbols/bookmark-outline-rounded'
+import Tune from '~icons/material-symbols/tune-rounded'
+import { wholeWorld } from '../../model/market.ts'
+import { currentUser } from '../../services/currentUser.ts'
+import { tellFailure } from '../../ui/alerts/notice.tsx'
+import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
+import { ListHeader } from '../../ui/lists/ListHeader.tsx'
+import { open } from '../../ui/navigation/navigation.ts'
+import { EmptyStateView } from '../../ui/page/placeholders.tsx'
+import { UserAvatar } from '../../ui/pictures/UserAvatar.tsx'
+import { formatCompactCount, formatIntegerThousands } from '../../ui/texts/numbers.ts'
+import { textOf } from '../../ui/texts/texts.ts'
+import { ownAds } from './ads.ts'
+import { MarketAdGrid } from './MarketAdGrid.tsx'
+import { MarketFilterSheet } from './MarketFilterSheet.tsx'
+import { MarketViewModel } from './MarketViewModel.ts'
+import { StoresBanner } from './stores/StoresBanner.tsx'
+
+/** The tab of what others offer. */
+export function openTab() {
+  const model = new MarketViewModel()
+  return { model, page: <MarketScreen model={model} /> }
+}
+
+const MarketScreen = observer(function MarketScreen({ model }: { model: MarketViewModel }) {
+  const { list, search } = model
+  const chooseFilter = async () => {
+    const filter = await open(MarketFilterSheet, { filter: currentUser.preferences.market_view ?? {} })
+    const result = filter && (await model.applyMarketFilter(filter))
+    if (result && result.status !== 'success') tellFailure(result)
+  }
+  const look =
+    'pt-[calc(var(--inset-top)+var(--spacing)*66)] pb-[calc(var(--inset-bottom)+var(--spacing)*120)]'
+  return (
+    <>
+      {/* Whoever ends a search is back where he was. */}
+      <Activity mode={search.text ? 'hidden' : 'visible'}>
+        <MarketAdGrid
+          list={list}
+          header={<StoresBanner className="mx-15 mb-15" />}
+          empty={<NoAds />}
+          onRefresh={model.renew}
+          hidesBar
+          className={look}
+        />
+      </Activity>
+      {search.text && (
+        <MarketAdGrid
+          key={search.text}
+          list={search.hits}
+          empty={<EmptyStateView message="no_ads_found_desc" />}
+          hidesBar
+          className={look}
+        />
+      )}
+      <ListHeader
+        search={search}
+        hint="search_ads_placeholder"
+        left={<OwnAdsButton />}
+        buttons={
+          <>
+            <RoundIconButton
+              icon={Bookmarks}
+              label={textOf('market_favorites_title')}
+              onPress={() => open('/marketFavorites')}
+            />
+            <RoundIconButton icon={Tune} label={textOf('additionally')} onPress={chooseFilter} />
+          </>
+        }
+      />
+    </>
+  )
+})
+
+/** Where only the surroundings are searched, that is the likely reason. */
+const NoAds = observer(function NoAds() {
+  const { radius_km: radius, location_lat } = currentUser.preferences.market_view ?? {}
+  const isNearby = radius !== undefined && radius < wholeWorld && location_lat !== undefined
+  return (
+    <EmptyStateView
+      message={
+        isNearby
+          ? textOf('no_ads_nearby', { radius: formatIntegerThousands(radius) })
+          : 'empty_market_placeholder'
+      }
+    />
+  )
+})
+
+const OwnAdsButton = observer(function OwnAdsButton() {
+  const { avatar_url_small, is_shop } = currentUser.profile
+  const { total = 0 } = ownAds
+  return (
+    <button
+      type="button"
+      onClick={() => void open('/myAds')}
+      className="flex h-44 max-w-full items-center gap-8 rounded-full pr-12 pl-8 glass press"
+    >
+      <UserAvatar address={avatar_url_small} size={28} isShop={is_shop} />
+      <span className="truncate font-bold type-15">{textOf('my_ads_short')}</span>
+      {total > 0 && (
+        <span className="rounded-full bg-pak_YellowLight05Color px-7 py-2 font-bold text-pak_BlackDarkStatic01Color type-12">
+          {formatCompactCount(total)}
+        </span>
+      )}
+    </button>
+  )
+})

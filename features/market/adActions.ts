@@ -1,0 +1,38 @@
+import { adLink } from '../../model/links.ts'
+import type { KeptAd } from '../../model/market.ts'
+import { selectionClick } from '../../platform/haptics.ts'
+import { share } from '../../platform/share.ts'
+import { appConfig } from '../../services/appConfig.ts'
+import { showCustomAlert } from '../../ui/alerts/alert.tsx'
+import { showBusy } from '../../ui/alerts/busy.tsx'
+import { copyTextToClipboard, showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
+import { textOf } from '../../ui/texts/texts.ts'
+import { ads, toggleMark } from './ads.ts'
+import { deleteAd } from './api.ts'
+
+export async function toggleAdFavorite(id: number): Promise<void> {
+  selectionClick()
+  const result = await toggleMark(id)
+  if (result && result.status !== 'success')
+    tellFailure(result, { maxLimit: 'market_favorites_limit', notFound: 'ad_gone_full_text' })
+}
+
+/** True once the ad is gone. */
+export async function confirmDeleteAd({ ad_id, title = '' }: KeptAd): Promise<boolean> {
+  const question = `⚠️ ${textOf('delete_ad_question')}\n\n${title}`
+  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return false
+  const result = await showBusy(deleteAd(ad_id))
+  if (result.status !== 'success') {
+    tellFailure(result)
+    return false
+  }
+  ads.remove(ad_id)
+  showNotice('delete_success_ad')
+  return true
+}
+
+/** Opens the share sheet with its link. Where there is none, the link is copied. */
+export async function shareAd(id: number): Promise<void> {
+  const link = adLink(appConfig.site, id)
+  if (!(await share({ text: link }))) await copyTextToClipboard(link)
+}

@@ -54,9 +54,7 @@ const attributes: Reader<Record<string, unknown>> = value => {
   return value
 }
 
-const adFields = record({
-  ad_id: int,
-  pri_user_id: int,
+const factFields = {
   source_plant_id: int,
   title: text,
   description: text,
@@ -64,12 +62,22 @@ const adFields = record({
   product_type: oneOf(productTypes),
   price: text,
   currency: text,
+  location_lat: coordinate,
+  location_lon: coordinate,
+}
+
+/** What its seller tells of an ad. */
+export const adFacts = record(factFields)
+export interface AdFacts extends RecordOf<typeof adFacts> {}
+
+const adFields = record({
+  ...factFields,
+  ad_id: int,
+  pri_user_id: int,
   views_count: int,
   created_at_unix: int,
   updated_at_unix: int,
   bumped_at_unix: int,
-  location_lat: coordinate,
-  location_lon: coordinate,
   extra: attributes,
   seller_username: text,
   favorites_count: int,
@@ -80,11 +88,7 @@ const adFields = record({
 export const marketAd = needing(adFields, 'ad_id')
 export interface MarketAd extends RecordOf<typeof marketAd> {}
 
-/** An ad as the backend has it. Lists and pages find it by its number. */
-export const keptAd = needing(marketAd, 'ad_id')
-export interface KeptAd extends RecordOf<typeof keptAd> {}
-
-export const adsPage = page(keptAd)
+export const adsPage = page(marketAd)
 
 const sellerContacts = record({ contact_link: text, contact_text: text })
 export interface SellerContacts extends RecordOf<typeof sellerContacts> {}
@@ -102,7 +106,7 @@ export const marketSeller = record({
 })
 export interface MarketSeller extends RecordOf<typeof marketSeller> {}
 
-const adAndSeller = record({ ad: keptAd, seller: marketSeller })
+const adAndSeller = record({ ad: marketAd, seller: marketSeller })
 export const adWithSeller = needing(adAndSeller, 'ad')
 export interface AdWithSeller extends RecordOf<typeof adWithSeller> {}
 

@@ -1,4 +1,4 @@
-import { adImage, marketAd } from '../model/market.ts'
+import { adFacts, adImage } from '../model/market.ts'
 import { plant, plantPhoto } from '../model/plant.ts'
 import {
   attachedAd,
@@ -153,7 +153,7 @@ const draftOf =
   })
 
 export const plantDraft = new Draft('plantDraft', draftOf(plant, plantPhoto))
-export const adDraft = new Draft('adDraft', draftOf(marketAd, adImage))
+export const adDraft = new Draft('adDraft', draftOf(adFacts, adImage))
 
 /** Earlier drafts hold one plant, or only the numbers of plant and ad. */
 const plantsOrOne: Reader<AttachedPlant[]> = value =>

@@ -1,12 +1,12 @@
 import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
-import type { KeptAd } from '../../model/market.ts'
+import type { MarketAd } from '../../model/market.ts'
 import { formatCompactCount } from '../../ui/texts/numbers.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { toggleAdFavorite } from './adActions.ts'
 
 interface MarkButtonProps {
-  ad: KeptAd
+  ad: MarketAd
   /** Tells how many have saved it. */
   hasCount?: boolean
   /** Of the sign, which may be smaller than what the finger hits. */

@@ -1,16 +1,16 @@
 import { useId, ViewTransition } from 'react'
 import Tag from '~icons/material-symbols/sell-outline-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
-import { adCoverPhotoUrl, type KeptAd } from '../../model/market.ts'
+import { adCoverPhotoUrl, type MarketAd } from '../../model/market.ts'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { formatCompactCount, formatPrice } from '../../ui/texts/numbers.ts'
 import { DealBadge } from './DealBadge.tsx'
 import { MarkButton } from './MarkButton.tsx'
 
 interface MarketAdCardProps {
-  ad: KeptAd
+  ad: MarketAd
   /** Its photo flies to where the ad is shown under the same name. */
-  onPress(ad: KeptAd, photoName: string): unknown
+  onPress(ad: MarketAd, photoName: string): unknown
 }
 
 /** An ad as a tile. */

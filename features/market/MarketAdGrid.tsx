@@ -1,12 +1,12 @@
 import { useCallback, type ReactNode } from 'react'
-import type { KeptAd } from '../../model/market.ts'
+import type { MarketAd } from '../../model/market.ts'
 import type { PagedList } from '../../services/PagedList.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { MarketAdCard } from './MarketAdCard.tsx'
 
 interface MarketAdGridProps {
-  list: PagedList<KeptAd>
+  list: PagedList<MarketAd>
   header?: ReactNode
   empty: ReactNode
   onRefresh?(): Promise<unknown>
@@ -17,7 +17,7 @@ interface MarketAdGridProps {
 /** Ads as tiles. From one that is opened the reader goes on to the others of the list. */
 export function MarketAdGrid({ list, ...view }: MarketAdGridProps) {
   const tile = useCallback(
-    (ad: KeptAd) => (
+    (ad: MarketAd) => (
       <MarketAdCard
         ad={ad}
         onPress={({ ad_id: adId }, photoName) => open('/singleAd', { adId, list, photoName })}

@@ -1,5 +1,5 @@
 import { makeAutoObservable } from 'mobx'
-import type { KeptAd } from '../../model/market.ts'
+import type { MarketAd } from '../../model/market.ts'
 import type { MarketFilter } from '../../model/userPreferences.ts'
 import { patchPreferences } from '../../services/currentUser.ts'
 import { ListSearch } from '../../services/ListSearch.ts'
@@ -10,7 +10,7 @@ import { getAds, getAdSearch } from './api.ts'
 /** What others offer and look for, all of it or what was searched. */
 export class MarketViewModel {
   readonly list = adList(page => getAds({ page }))
-  readonly search = new ListSearch<KeptAd>(getAdSearch, ads, { pause: 500 })
+  readonly search = new ListSearch<MarketAd>(getAdSearch, ads, { pause: 500 })
 
   constructor() {
     makeAutoObservable(this, { list: false, search: false }, { autoBind: true })

@@ -4,7 +4,7 @@ import Add from '~icons/material-symbols/add-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
-import { adCoverPhotoUrl, type KeptAd } from '../../model/market.ts'
+import { adCoverPhotoUrl, type MarketAd } from '../../model/market.ts'
 import { nowUnixSeconds } from '../../model/dates.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
@@ -25,7 +25,7 @@ import { useFreshList } from './useFreshList.ts'
 /** The user's own ads, under what buyers see of him. */
 export default observer(function MyAdsScreen() {
   useFreshList(ownAds)
-  const row = useCallback((ad: KeptAd) => <OwnAdRow ad={ad} />, [])
+  const row = useCallback((ad: MarketAd) => <OwnAdRow ad={ad} />, [])
   return (
     <CustomAppBar title={textOf('my_ads_title')}>
       <PagedListView
@@ -72,7 +72,7 @@ const OwnSellerCard = observer(function OwnSellerCard() {
 })
 
 /** Swiped to the right it is changed, to the left deleted. */
-const OwnAdRow = ({ ad }: { ad: KeptAd }) => (
+const OwnAdRow = ({ ad }: { ad: MarketAd }) => (
   <SwipeRow
     className="mx-15 my-6 round-15"
     left={{

@@ -1,5 +1,5 @@
 import { adLink } from '../../model/links.ts'
-import type { KeptAd } from '../../model/market.ts'
+import type { MarketAd } from '../../model/market.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { share } from '../../platform/share.ts'
 import { appConfig } from '../../services/appConfig.ts'
@@ -18,7 +18,7 @@ export async function toggleAdFavorite(id: number): Promise<void> {
 }
 
 /** True once the ad is gone. */
-export async function confirmDeleteAd({ ad_id, title = '' }: KeptAd): Promise<boolean> {
+export async function confirmDeleteAd({ ad_id, title = '' }: MarketAd): Promise<boolean> {
   const question = `⚠️ ${textOf('delete_ad_question')}\n\n${title}`
   if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return false
   const result = await showBusy(deleteAd(ad_id))

@@ -1,5 +1,5 @@
 import { reaction } from 'mobx'
-import type { AdFavoriteState, KeptAd } from '../../model/market.ts'
+import type { AdFavoriteState, MarketAd } from '../../model/market.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { isChanging, optimistic } from '../../services/optimistic.ts'
@@ -8,7 +8,7 @@ import { RecordStore } from '../../services/recordStore.ts'
 import { onSignOut } from '../../services/session.ts'
 import { deleteFavoriteAd, getAds, getMarketFavorites, postFavoriteAd } from './api.ts'
 
-const records = new RecordStore<KeptAd>(ad => ad.ad_id)
+const records = new RecordStore<MarketAd>(ad => ad.ad_id)
 
 /** Every ad that was loaded, whoever has written it. Lists, tiles and pages show these records. */
 export const ads = {
@@ -18,21 +18,21 @@ export const ads = {
   remove: records.remove,
   /** Its seller shows it to nobody, or has deleted it. */
   hide: records.hide,
-  keep: (known: readonly KeptAd[]) => records.keep(known.map(withShownMark)),
+  keep: (known: readonly MarketAd[]) => records.keep(known.map(withShownMark)),
   ask() {
     const keepAnswer = records.ask()
-    return (answer: readonly KeptAd[]) => keepAnswer(answer.map(withShownMark))
+    return (answer: readonly MarketAd[]) => keepAnswer(answer.map(withShownMark))
   },
-} satisfies Records<KeptAd> & Partial<RecordStore<KeptAd>>
+} satisfies Records<MarketAd> & Partial<RecordStore<MarketAd>>
 
 /** An answer that comes while the mark is on its way can't know of it. */
-function withShownMark(ad: KeptAd): KeptAd {
+function withShownMark(ad: MarketAd): MarketAd {
   const shown = isMarking(ad.ad_id) && records.get(ad.ad_id)
   if (!shown) return ad
   return { ...ad, is_favorited_by_me: shown.is_favorited_by_me, favorites_count: shown.favorites_count }
 }
 
-export const adList = (load: Load<KeptAd>) => new PagedList(load, ads)
+export const adList = (load: Load<MarketAd>) => new PagedList(load, ads)
 
 export const ownAds = adList(page => getAds({ page, mine: true }))
 

@@ -3,10 +3,10 @@ import {
   adImage,
   adsPage,
   adWithSeller,
-  keptAd,
+  marketAd,
+  type AdFacts,
   type AdImage,
   type AdWithSeller,
-  type KeptAd,
   type MarketAd,
 } from '../../model/market.ts'
 import { favoritesLimitReached } from '../../model/refusals.ts'
@@ -40,25 +40,11 @@ export const getMarketFavorites = (page: number) =>
 export const getAd = (id: number): Promise<ApiResult<AdWithSeller>> =>
   call('getAd', { path: `market/${id}`, read: adWithSeller })
 
-/** What its seller tells of an ad. */
-export type AdFacts = Pick<
-  MarketAd,
-  | 'deal_type'
-  | 'product_type'
-  | 'title'
-  | 'description'
-  | 'price'
-  | 'currency'
-  | 'location_lat'
-  | 'location_lon'
-  | 'source_plant_id'
->
-
-export const postAddNewAd = (facts: AdFacts, key: string): Promise<ApiResult<KeptAd>> =>
-  call('postAddNewAd', { method: 'POST', path: 'market', body: { ...facts }, read: keptAd, key })
+export const postAddNewAd = (facts: AdFacts, key: string): Promise<ApiResult<MarketAd>> =>
+  call('postAddNewAd', { method: 'POST', path: 'market', body: { ...facts }, read: marketAd, key })
 
 /** What is there but has no value is cleared. What isn't there stays as it is. */
-export const patchAd = (id: number, facts: AdFacts, photoOrder?: number[]): Promise<ApiResult<KeptAd>> =>
+export const patchAd = (id: number, facts: AdFacts, photoOrder?: number[]): Promise<ApiResult<MarketAd>> =>
   call('patchAd', {
     method: 'PATCH',
     path: `market/${id}`,
@@ -66,7 +52,7 @@ export const patchAd = (id: number, facts: AdFacts, photoOrder?: number[]): Prom
       ...Object.fromEntries(Object.entries(facts).map(([fact, value]) => [fact, value ?? null])),
       ...(photoOrder && { extra: { photo_order: photoOrder } }),
     },
-    read: keptAd,
+    read: marketAd,
   })
 
 export const deleteAd = (id: number) => callToDelete('deleteAd', `market/${id}`)

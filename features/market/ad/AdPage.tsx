@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useState, type ReactNode } from 'react'
 import Flag from '~icons/material-symbols/flag-rounded'
 import { daysBetween, unixToDateText } from '../../../model/dates.ts'
-import type { KeptAd } from '../../../model/market.ts'
+import type { MarketAd } from '../../../model/market.ts'
 import { pointOf } from '../../../model/place.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { openReport } from '../../../ui/alerts/openReport.ts'
@@ -85,7 +85,7 @@ const Instead = ({ children }: { children: ReactNode }) => (
   <div className="flex h-full flex-col pt-bar">{children}</div>
 )
 
-const Facts = ({ ad, isOwn }: { ad: KeptAd; isOwn: boolean }) => (
+const Facts = ({ ad, isOwn }: { ad: MarketAd; isOwn: boolean }) => (
   <section className="px-side pt-15">
     <div className="flex items-center gap-8">
       <DealBadge deal={ad.deal_type} isOwn={isOwn} />
@@ -100,7 +100,7 @@ const Facts = ({ ad, isOwn }: { ad: KeptAd; isOwn: boolean }) => (
   </section>
 )
 
-const Seller = observer(function Seller({ model, ad }: { model: MarketAdViewModel; ad: KeptAd }) {
+const Seller = observer(function Seller({ model, ad }: { model: MarketAdViewModel; ad: MarketAd }) {
   const { ad_id: id, pri_user_id: userId } = ad
   const seller = model.sellers.get(id)
   if (seller && userId !== undefined) {
@@ -112,7 +112,7 @@ const Seller = observer(function Seller({ model, ad }: { model: MarketAdViewMode
   ) : null
 })
 
-const Place = ({ ad }: { ad: KeptAd }) => {
+const Place = ({ ad }: { ad: MarketAd }) => {
   const start = pointOf(ad.location_lat, ad.location_lon)
   if (!start) return null
   return (
@@ -130,7 +130,7 @@ const Place = ({ ad }: { ad: KeptAd }) => {
 const Details = ({
   ad: { created_at_unix: created, updated_at_unix: updated, views_count = 0 },
 }: {
-  ad: KeptAd
+  ad: MarketAd
 }) => (
   <Section title="details_title">
     <dl className="divide-y divide-pak_BlackDark01Color/5">

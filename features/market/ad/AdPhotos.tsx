@@ -1,6 +1,6 @@
 import { useState, ViewTransition, type CSSProperties, type KeyboardEvent } from 'react'
 import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
-import type { AdImage, KeptAd } from '../../../model/market.ts'
+import type { AdImage, MarketAd } from '../../../model/market.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { photoHeroTag } from '../../../ui/pictures/galleryPhoto.ts'
@@ -10,7 +10,7 @@ import { textOf } from '../../../ui/texts/texts.ts'
 import { NoAdPhoto } from '../MarketAdCard.tsx'
 
 interface AdPhotosProps {
-  ad: KeptAd
+  ad: MarketAd
   /** Under which the first one has flown here from its tile. */
   photoName: string | undefined
 }

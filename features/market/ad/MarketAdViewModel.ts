@@ -1,5 +1,5 @@
 import { makeAutoObservable, observable, observableRef } from 'mobx'
-import type { KeptAd, MarketSeller } from '../../../model/market.ts'
+import type { MarketAd, MarketSeller } from '../../../model/market.ts'
 import type { ResultStatus } from '../../../services/network/call.ts'
 import type { PagedList } from '../../../services/PagedList.ts'
 import { ads } from '../ads.ts'
@@ -8,7 +8,7 @@ import { getAd } from '../api.ts'
 export interface OpenedAd {
   adId: number
   /** The ads through which one can swipe from there. */
-  list?: PagedList<KeptAd> | undefined
+  list?: PagedList<MarketAd> | undefined
 }
 
 /** One ad with its seller, and those beside it. They stay in their places, whatever becomes of the list. */
@@ -20,7 +20,7 @@ export class MarketAdViewModel {
   readonly failures = observable.map<number, ResultStatus>()
   /** To load an ad counts as a view. */
   private readonly asked = new Set<number>()
-  private readonly list: PagedList<KeptAd> | undefined
+  private readonly list: PagedList<MarketAd> | undefined
 
   constructor({ adId, list }: OpenedAd) {
     this.list = list

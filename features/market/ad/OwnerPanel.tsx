@@ -1,11 +1,11 @@
-import { attachedAdFromAd, type KeptAd } from '../../../model/market.ts'
+import { attachedAdFromAd, type MarketAd } from '../../../model/market.ts'
 import { open, type Screen } from '../../../ui/navigation/navigation.ts'
 import { navigateToPostCreate } from '../../../ui/navigation/postCreate.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { confirmDeleteAd } from '../adActions.ts'
 
 /** What its seller can do with an ad. */
-export function OwnerPanel({ ad, close }: { ad: KeptAd } & Screen) {
+export function OwnerPanel({ ad, close }: { ad: MarketAd } & Screen) {
   const remove = async () => {
     if (await confirmDeleteAd(ad)) close()
   }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import type { KeptAd } from '../../../model/market.ts'
+import type { MarketAd } from '../../../model/market.ts'
 import { ProgressOverlay } from '../../../ui/alerts/busy.tsx'
 import { showNotice, showToast } from '../../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../../ui/alerts/useDiscardQuestion.ts'
@@ -14,7 +14,7 @@ import { ChangedAdModel } from './ChangedAdModel.ts'
 import { saveAd } from './saveAd.ts'
 
 /** Changes a published ad. */
-export default observer(function AdEditScreen({ ad, close }: { ad: KeptAd } & Screen) {
+export default observer(function AdEditScreen({ ad, close }: { ad: MarketAd } & Screen) {
   const model = useModel(() => new ChangedAdModel(ad))
   const { missing, progress, photos } = model
   useDiscardQuestion(model.hasChanges)

@@ -2,6 +2,7 @@ import { useState } from 'react'
 import {
   currencyTypes,
   productTypes,
+  type AdFacts,
   type CurrencyTypes,
   type MarketDealType,
 } from '../../../model/market.ts'
@@ -11,7 +12,6 @@ import { LabeledTextField, MultilineTextArea } from '../../../ui/fields/AppTextF
 import { SectionTitle } from '../../../ui/page/SectionHeader.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
 import { LocationFieldRow } from '../../location/LocationFieldRow.tsx'
-import type { AdFacts } from '../api.ts'
 import { ChoiceChips, currencyLabel } from '../ChoiceChips.tsx'
 
 interface AdFieldsProps {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect } from 'react'
-import type { KeptAd } from '../../../model/market.ts'
+import type { MarketAd } from '../../../model/market.ts'
 import { adDraft } from '../../../services/drafts.ts'
 import { ProgressOverlay } from '../../../ui/alerts/busy.tsx'
 import { confirmFormExit, showDraftFoundDialog } from '../../../ui/alerts/draftAlerts.ts'
@@ -19,7 +19,7 @@ import { NewAdModel, type KnownAd } from './NewAdModel.ts'
 import { saveAd } from './saveAd.ts'
 
 /** Writes an ad in five steps, perhaps one of which something is known. Gives the published ad. */
-export default observer(function AdFormScreen({ close, ...known }: KnownAd & Screen<KeptAd>) {
+export default observer(function AdFormScreen({ close, ...known }: KnownAd & Screen<MarketAd>) {
   const model = useModel(() => new NewAdModel(known))
   const { step, position, isLastStep, missing, progress } = model
   useEffect(() => void offerDraft(model), [model])

@@ -1,9 +1,9 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { AdImage, KeptAd } from '../../../model/market.ts'
+import type { AdFacts, AdImage, MarketAd } from '../../../model/market.ts'
 import type { ResultStatus } from '../../../services/network/call.ts'
 import { uploadPhotos } from '../../../services/uploads.ts'
 import { ads } from '../ads.ts'
-import { deletePhotoAd, patchAd, postPhotoAd, type AdFacts } from '../api.ts'
+import { deletePhotoAd, patchAd, postPhotoAd } from '../api.ts'
 import { adFormSteps, missingInAdStep } from './adFormSteps.ts'
 import { adBegun, adFinished, adPhotoSent, pauseAtEnd, type AdProgress } from './progress.ts'
 
@@ -12,12 +12,12 @@ export class ChangedAdModel {
   progress: AdProgress | undefined = undefined
   /** Those that the ad has, before those that are new. */
   photos: readonly (AdImage | Blob)[]
-  private readonly opened: KeptAd
+  private readonly opened: MarketAd
   /** Only these are sent: another device may have changed the rest. */
   private changes: AdFacts = {}
   private removed: readonly AdImage[] = []
 
-  constructor(ad: KeptAd) {
+  constructor(ad: MarketAd) {
     this.opened = ad
     this.photos = ad.images ?? []
     makeAutoObservable<this, 'opened' | 'changes' | 'removed'>(
@@ -40,9 +40,7 @@ export class ChangedAdModel {
   get missing() {
     // One that was published without a photo can do without.
     const photos = this.opened.images?.length ? this.photos.length : 1
-    return adFormSteps
-      .map(step => missingInAdStep(step, this.facts, photos))
-      .find(text => text !== undefined)
+    return adFormSteps.map(step => missingInAdStep(step, this.facts, photos)).find(text => text !== undefined)
   }
 
   get hasChanges(): boolean {

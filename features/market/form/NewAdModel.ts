@@ -1,11 +1,11 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import type { AdImage, KeptAd, MarketAd } from '../../../model/market.ts'
+import type { AdFacts, AdImage, MarketAd } from '../../../model/market.ts'
 import { Creation, type FoundDraft } from '../../../services/Creation.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { adDraft } from '../../../services/drafts.ts'
 import type { ApiResult, ResultStatus } from '../../../services/network/call.ts'
 import { ownAds } from '../ads.ts'
-import { getAd, patchAd, postAddNewAd, postPhotoAd, type AdFacts } from '../api.ts'
+import { getAd, patchAd, postAddNewAd, postPhotoAd } from '../api.ts'
 import { adFormSteps, missingInAdStep, type AdFormStep } from './adFormSteps.ts'
 import { adBegun, adFinished, adPhotoSent, pauseAtEnd, type AdProgress } from './progress.ts'
 
@@ -19,15 +19,15 @@ export interface KnownAd {
 export class NewAdModel {
   progress: AdProgress | undefined = undefined
   /** As it was published, perhaps without some of its photos. */
-  ad: KeptAd | undefined = undefined
-  private readonly creation: Creation<MarketAd, KeptAd, AdImage>
+  ad: MarketAd | undefined = undefined
+  private readonly creation: Creation<AdFacts, MarketAd, AdImage>
   /** The draft of another ad stays as it is, unless the user puts this one in its place. */
   private readonly hasDraft: boolean
 
   constructor({ ad, photos = [] }: KnownAd = {}) {
     this.hasDraft = !ad
     const usual: AdFacts = { deal_type: 'sell', currency: currentUser.preferences.app?.currency }
-    this.creation = new Creation<MarketAd, KeptAd, AdImage>(
+    this.creation = new Creation<AdFacts, MarketAd, AdImage>(
       ad ? undefined : adDraft,
       { ...usual, ...ad },
       {
@@ -98,11 +98,11 @@ export class NewAdModel {
     this.creation.setPhotos(photos)
   }
 
-  findDraft(): Promise<FoundDraft<MarketAd, AdImage> | undefined> {
+  findDraft(): Promise<FoundDraft<AdFacts, AdImage> | undefined> {
     return this.creation.findDraft()
   }
 
-  restore(draft: FoundDraft<MarketAd, AdImage>): void {
+  restore(draft: FoundDraft<AdFacts, AdImage>): void {
     this.creation.restore(draft)
   }
 
@@ -144,14 +144,14 @@ export class NewAdModel {
     return result
   }
 
-  private take(result: ApiResult<KeptAd>) {
+  private take(result: ApiResult<MarketAd>) {
     if (result.status === 'success') this.ad = result.data
     return result
   }
 }
 
 /** Perhaps nothing was changed since the first try. */
-async function sendChanges(id: number, changes: AdFacts): Promise<ApiResult<KeptAd>> {
+async function sendChanges(id: number, changes: AdFacts): Promise<ApiResult<MarketAd>> {
   if (Object.keys(changes).length > 0) return patchAd(id, changes)
   const result = await getAd(id)
   return result.status === 'success' ? { ...result, data: result.data.ad } : result

@@ -1,5 +1,5 @@
+import type { AdFacts } from '../../../model/market.ts'
 import type { TextKey } from '../../../ui/texts/texts.ts'
-import type { AdFacts } from '../api.ts'
 
 export const adFormSteps = ['kind', 'texts', 'price', 'place', 'photos'] as const
 export type AdFormStep = (typeof adFormSteps)[number]

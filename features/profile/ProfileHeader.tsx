@@ -169,7 +169,9 @@ function Avatar({ profile, isExpanded = false, onPress, className }: AvatarProps
   const isClosed = profile.is_public === false
   const photo = { photo_url: full ?? small, photo_url_small: small }
   const press = useLongPress(
-    photo.photo_url ? () => void open('/photoViewer', { photos: [photo], index: 0 }) : undefined,
+    photo.photo_url
+      ? () => void open('/photoViewer', { photos: [photo], index: 0, hasNoMenu: true })
+      : undefined,
   )
   const Mark = isClosed ? Lock : Person
   const shape = isExpanded

@@ -6,6 +6,7 @@ import Library from '~icons/material-symbols/photo-library-outline-rounded'
 import { wishPhotos, type Wish } from '../../model/wish.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { appConfig } from '../../services/appConfig.ts'
+import { currentUser } from '../../services/currentUser.ts'
 import { showAddPhotoSheet } from '../../ui/alerts/choosePhotos.ts'
 import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -54,7 +55,7 @@ export const WishPhotos = observer(function WishPhotos({
             <button
               type="button"
               aria-label={textOf('label_photo', { index: index + 1 })}
-              onClick={() => void open('/photoViewer', { photos, index })}
+              onClick={() => void open('/photoViewer', { photos, index, stamp: stampOf(wish) })}
               className={`relative h-full shrink-0 overflow-hidden ring-over round-8 ${isAlone ? 'w-full' : 'w-160'}`}
             >
               <Picture
@@ -113,6 +114,14 @@ const Invitation = ({ placesLeft, onPress }: { placesLeft: number; onPress(): un
     </button>
   </div>
 )
+
+/** Whose plant is wished for. */
+function stampOf({ source_plant_id, username, meta }: Wish) {
+  const owner = meta?.source
+  const name = username || owner?.username
+  if (source_plant_id === undefined || !name || owner?.pri_user_id === currentUser.id) return undefined
+  return { name, id: owner?.pri_user_id }
+}
 
 async function uploadPhoto(wishlist: WishlistModel, wish: Wish, photo: Blob) {
   const result = await wishlist.uploadWishPhoto(wish, photo)

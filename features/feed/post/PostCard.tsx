@@ -94,7 +94,12 @@ export const PostCard = observer(function PostCard({
       <PostPhotoCarousel
         photos={images}
         onPress={index =>
-          open('/photoViewer', { photos: images.map(addressesOf), index, report: reportOf(post) })
+          open('/photoViewer', {
+            photos: images.map(addressesOf),
+            index,
+            report: reportOf(post),
+            stamp: { name: author?.username, id: author?.pri_user_id },
+          })
         }
       />
       {post.attached_plants.length > 0 && (

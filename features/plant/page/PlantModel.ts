@@ -59,6 +59,7 @@ export class PlantModel {
     this.photos = new PlantPhotoAlbumModel(plantId, {
       isOwn: () => this.isOwnPlant,
       known: () => this.record?.photos ?? [],
+      stamp: () => ({ name: this.owner?.username, id: this.ownerId }),
     })
     this.plantPosts = new PagedList(page => getPlantPosts(plantId, page, 3), posts)
     this.isWhole = this.isOwnPlant && plants.get(plantId) !== undefined

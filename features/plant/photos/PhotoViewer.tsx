@@ -18,8 +18,9 @@ import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { HiddenPhotoBadge } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { photoHeroTag, type GalleryPhoto } from '../../../ui/pictures/galleryPhoto.ts'
+import type { PhotoStamp } from '../../export/viewedPhoto.ts'
 import { PhotoEditSheet } from './PhotoEditSheet.tsx'
-import { openOwnPhotoMenu, openPhotoMenu, type PhotoReport } from './photoMenu.ts'
+import { openOwnPhotoMenu, openPhotoMenu, outgoing, type PhotoReport } from './photoMenu.ts'
 import type { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 import { useSwipes } from '../../../ui/pictures/useSwipes.ts'
 import { ZoomablePhotoPage } from '../../../ui/pictures/ZoomablePhotoPage.tsx'
@@ -31,6 +32,10 @@ interface PhotoViewerProps extends Screen {
   index: number
   /** What others can complain about, for photos that aren't a plant's. */
   report?: PhotoReport | undefined
+  /** Whose photos they are, as saved ones tell. */
+  stamp?: PhotoStamp | undefined
+  /** There is nothing to do with them. */
+  hasNoMenu?: boolean
 }
 
 /** Photos on the whole screen, one at a time. */
@@ -39,6 +44,8 @@ export default observer(function PhotoViewer({
   photos: given = [],
   index,
   report,
+  stamp,
+  hasNoMenu = false,
   close,
 }: PhotoViewerProps) {
   const all = album?.photos ?? given
@@ -75,10 +82,12 @@ export default observer(function PhotoViewer({
   const photoId = photo?.photo_id
   const canChange = album?.canChange && photoId !== undefined
   const complaint = album && !album.isOwn ? { type: 'plant' as const, id: album.plantId } : report
-  const showMenu =
-    photo && canChange
-      ? () => openOwnPhotoMenu(album.plantId, photoId, photo)
-      : complaint && (() => openPhotoMenu(complaint))
+  const showMenu = (shown: GalleryPhoto) => {
+    const entries = outgoing(shown, album ? album.stamp : stamp)
+    return canChange
+      ? openOwnPhotoMenu(album.plantId, photoId, shown, entries)
+      : openPhotoMenu(entries, complaint)
+  }
 
   return (
     <main
@@ -92,11 +101,12 @@ export default observer(function PhotoViewer({
         isHidden={isZoomed}
         className="bg-pak_GrayLightStaticColor/90"
         trailing={
-          showMenu && (
+          photo &&
+          !hasNoMenu && (
             <button
               type="button"
               aria-label={textOf('more')}
-              onClick={() => void showMenu()}
+              onClick={() => void showMenu(photo)}
               className="grid size-44 place-items-center press"
             >
               <More className="size-26" />

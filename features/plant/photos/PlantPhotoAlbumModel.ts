@@ -2,11 +2,13 @@ import { makeAutoObservable, observable } from 'mobx'
 import type { PlantPhoto } from '../../../model/plant.ts'
 import { sortPlantPhotosNewestFirst } from '../../../model/plantRules.ts'
 import { appConfig } from '../../../services/appConfig.ts'
+import { currentUser } from '../../../services/currentUser.ts'
 import { photoUploads } from '../../../services/drafts.ts'
 import type { ApiFailure } from '../../../services/network/call.ts'
 import { plants } from '../../../services/plants.ts'
 import { onSignOut } from '../../../services/session.ts'
 import { photoKey, uploadPhotos } from '../../../services/uploads.ts'
+import type { PhotoStamp } from '../../export/viewedPhoto.ts'
 import { postPhotoPlant } from '../api.ts'
 import type { GalleryPhoto, PhotoUpload } from '../../../ui/pictures/galleryPhoto.ts'
 
@@ -19,6 +21,7 @@ interface AlbumOwner {
   isOwn?(): boolean
   /** Photos that show while the user's own plant isn't loaded, and all that others show. */
   known?(): readonly PlantPhoto[]
+  stamp?(): PhotoStamp
 }
 
 /** The photos of one plant. */
@@ -34,6 +37,11 @@ export class PlantPhotoAlbumModel {
 
   get isOwn(): boolean {
     return this.owner.isOwn?.() ?? true
+  }
+
+  /** Whose photos they are, as saved ones tell. */
+  get stamp(): PhotoStamp | undefined {
+    return this.isOwn ? { name: currentUser.profile.username, id: currentUser.id } : this.owner.stamp?.()
   }
 
   /** The user's own plant has loaded. */

@@ -1,24 +1,42 @@
 import Delete from '~icons/material-symbols/delete-outline-rounded'
+import Download from '~icons/material-symbols/download-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import Lock from '~icons/material-symbols/lock-outline'
 import Photo from '~icons/material-symbols/photo-outline-rounded'
+import Share from '~icons/material-symbols/ios-share-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
 import type { PlantPhoto } from '../../../model/plant.ts'
 import type { ReportTargetType } from '../../../model/report.ts'
 import { plants } from '../../../services/plants.ts'
-import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
+import { showActionSheet, type ActionEntry } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { saveViewedPhotoWithStamp, shareViewedPhoto, type PhotoStamp } from '../../export/viewedPhoto.ts'
 import { deletePlantPhoto, patchPlantPhoto } from '../api.ts'
 import { PhotoInfoSheet } from './PhotoInfoSheet.tsx'
 
+/** The ways out of the app, for everybody's photos. */
+export function outgoing({ photo_url, photo_url_small }: PlantPhoto, stamp?: PhotoStamp): ActionEntry[] {
+  const address = photo_url || photo_url_small
+  if (!address) return []
+  return [
+    { icon: Download, label: 'save_photo', run: () => showBusy(saveViewedPhotoWithStamp(address, stamp)) },
+    { icon: Share, label: 'share_button', run: () => showBusy(shareViewedPhoto(address)) },
+  ]
+}
+
 /** What the owner can do with a photo of his plant. */
-export function openOwnPhotoMenu(plantId: number, photoId: number, photo: PlantPhoto): Promise<void> {
+export function openOwnPhotoMenu(
+  plantId: number,
+  photoId: number,
+  photo: PlantPhoto,
+  others: ActionEntry[],
+): Promise<void> {
   const makeMain = async () => {
     const result = await showBusy(patchPlantPhoto(plantId, photoId, { is_main_photo: true }))
     if (result.status !== 'success') tellFailure(result)
@@ -48,7 +66,7 @@ export function openOwnPhotoMenu(plantId: number, photoId: number, photo: PlantP
         },
       ],
     },
-    { entries: [{ icon: Delete, label: 'delete_photo_short', run: remove, danger: true }] },
+    { entries: [...others, { icon: Delete, label: 'delete_photo_short', run: remove, danger: true }] },
   ])
 }
 
@@ -59,19 +77,15 @@ export interface PhotoReport {
 }
 
 /** What others can do with it. */
-export const openPhotoMenu = ({ type, id }: PhotoReport): Promise<void> =>
-  showActionSheet([
-    {
-      entries: [
-        {
-          icon: Flag,
-          label: 'complain',
-          run: () => openReport(type, id, 'photo_gallery_viewer'),
-          danger: true,
-        },
-      ],
-    },
-  ])
+export function openPhotoMenu(entries: ActionEntry[], report: PhotoReport | undefined): Promise<void> {
+  const complain = ({ type, id }: PhotoReport): ActionEntry => ({
+    icon: Flag,
+    label: 'complain',
+    run: () => openReport(type, id, 'photo_gallery_viewer'),
+    danger: true,
+  })
+  return showActionSheet([{ entries: [...entries, ...(report ? [complain(report)] : [])] }])
+}
 
 async function confirmHideMainPhoto(): Promise<boolean> {
   const question = `⚠️ ${textOf('photo_hide_main_warning_title')}\n\n${textOf('photo_hide_main_warning_desc')}`

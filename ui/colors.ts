@@ -85,18 +85,30 @@ export function fromHsv({ hue, saturation, value }: Hsv): Color {
   return { red: part(5), green: part(3), blue: part(1), alpha: 1 }
 }
 
+/** Hue in degrees, the others from 0 to 1. Half the lightness is the full colour, 0 black and 1 white. */
+export interface Hsl {
+  hue: number
+  saturation: number
+  lightness: number
+}
+
+export function toHsl(color: Color): Hsl {
+  const { hue, saturation, value } = toHsv(color)
+  const lightness = value * (1 - saturation / 2)
+  const room = Math.min(lightness, 1 - lightness)
+  return { hue, saturation: room && (value - lightness) / room, lightness }
+}
+
+export function fromHsl({ hue, saturation, lightness }: Hsl): Color {
+  const value = lightness + saturation * Math.min(lightness, 1 - lightness)
+  return fromHsv({ hue, saturation: value && 2 * (1 - lightness / value), value })
+}
+
 export const darkenColor = (color: Color, amount: number) => shiftLightness(color, -amount)
 
 /** Moves the lightness, from 0 for black to 1 for white, and leaves hue and purity. */
 export function shiftLightness(color: Color, amount: number): Color {
-  const { hue, saturation, value } = toHsv(color)
-  const room = (lightness: number) => Math.min(lightness, 1 - lightness)
-  const lightness = value * (1 - saturation / 2)
-  const purity = room(lightness) && (value - lightness) / room(lightness)
-  const shifted = Math.min(Math.max(lightness + amount, 0), 1)
-  const brightest = shifted + purity * room(shifted)
-  return {
-    ...fromHsv({ hue, saturation: brightest && 2 * (1 - shifted / brightest), value: brightest }),
-    alpha: color.alpha,
-  }
+  const hsl = toHsl(color)
+  const lightness = Math.min(Math.max(hsl.lightness + amount, 0), 1)
+  return { ...fromHsl({ ...hsl, lightness }), alpha: color.alpha }
 }

@@ -3,10 +3,10 @@ import { observer } from 'mobx-react-lite'
 import { Activity, useEffect, useRef, useState } from 'react'
 import { BannedAccountScreen } from '../features/account/signIn/BannedAccountScreen.tsx'
 import { todayTasks } from '../features/care/careTasks.ts'
+import { NotebookProfileScreen } from '../features/profile/home/NotebookProfileScreen.tsx'
 import { currentUser } from '../services/currentUser.ts'
 import { tokens } from '../services/network/tokens.ts'
 import { shell } from '../services/shell.ts'
-import { HomePage } from './HomePage.tsx'
 import { TabBar } from './TabBar.tsx'
 import { TabPage, TabPageView } from './TabPage.tsx'
 import { tabs } from './tabs.ts'
@@ -46,7 +46,7 @@ const Home = observer(function Home() {
   const isBanned = profile.is_ban === true
   const [isBlocked, setBlocked] = useState(isBanned)
   if (id !== undefined && isBlocked !== isBanned) setBlocked(isBanned)
-  return isBlocked ? <BannedAccountScreen /> : <HomePage />
+  return isBlocked ? <BannedAccountScreen /> : <NotebookProfileScreen />
 })
 
 /** The other pages come once the home page has what it asked for, or knows that it won't get it. */

@@ -49,7 +49,7 @@ test('name, picture and settings follow to another device, and nothing outlives 
   await other.reload()
   await other.getByRole('heading', { name: 'Mira✿' }).waitFor()
   await other.getByText('Watering').waitFor({ state: 'detached' })
-  const picture = (await other.locator('header img').getAttribute('src'))!
+  const picture = (await other.locator('header img').first().getAttribute('src'))!
   expect((await fetch(picture)).status).toBe(200)
   await other.getByRole('button', { name: 'App settings' }).click()
   await other.getByRole('button', { name: 'Account', exact: true }).waitFor()

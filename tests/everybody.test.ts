@@ -9,10 +9,10 @@ type Name = string | RegExp
 const ways: Record<string, Name[][]> = {
   Home: [
     [],
-    ['My wishlist'],
-    ['My wishlist', 'More options'],
-    ['My wishlist', 'Add wish'],
-    ['My wishlist', /^Alocasia/],
+    ['Wishlist'],
+    ['Wishlist', 'More options'],
+    ['Wishlist', 'Add wish'],
+    ['Wishlist', /^Alocasia/],
     [/^Today, /],
     [/^Today, /, 'Today'],
     [/^Today, /, 'Quick care setup'],

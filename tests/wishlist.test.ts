@@ -7,7 +7,7 @@ afterAll(close)
 const nameField = () => page.getByRole('textbox', { name: 'Name' })
 
 test('a wish with a photo is renamed, comes true, becomes a plant and is deleted', async () => {
-  await tap('My wishlist')
+  await tap('Wishlist')
   await tap('Add wish')
   await nameField().fill('Wax plant')
   await page.getByRole('textbox', { name: 'Description' }).fill('With long hair')
@@ -51,7 +51,7 @@ test("a plant from another's collection becomes a wish that is found under its o
   await says(page, 'Added to your wishlist', tap('Add to wishlist'))
   await tap('Back')
   await tap('Home')
-  await tap('My wishlist')
+  await tap('Wishlist')
   await tap('Search')
   await page.getByRole('searchbox').fill('maidenhair')
   await page.getByText('Found: 1').waitFor()

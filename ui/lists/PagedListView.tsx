@@ -17,6 +17,7 @@ import { Virtualizer, type VirtualizerHandle } from 'virtua'
 import type { Id } from '../../services/recordStore.ts'
 import { shell } from '../../services/shell.ts'
 import { tellFailure } from '../alerts/notice.tsx'
+import { isTablet } from '../isTablet.ts'
 import { EntryContext } from '../navigation/navigation.ts'
 import { RetryPlaceholder } from '../page/placeholders.tsx'
 import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
@@ -240,5 +241,3 @@ const End = observed(function End<T extends object>({
     </div>
   )
 })
-
-const isTablet = () => matchMedia('(min-width: 600px) and (min-height: 600px) and (pointer: coarse)').matches

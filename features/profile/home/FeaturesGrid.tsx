@@ -1,0 +1,36 @@
+import Calendar from '~icons/material-symbols/calendar-month-rounded'
+import Heart from '~icons/material-symbols/favorite-rounded'
+import type { Icon } from '../../../ui/icon.ts'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+
+interface Feature {
+  title: TextKey
+  icon: Icon
+  onPress(): unknown
+}
+
+/** In the order in which they stand. */
+const features: Feature[] = [
+  { title: 'notebook_wishlist_title', icon: Heart, onPress: () => open('/wishlist') },
+  { title: 'tab_bar_events_title', icon: Calendar, onPress: () => open('/services') },
+]
+
+/** The tools of the app. */
+export const FeaturesGrid = () => (
+  <section className="px-side">
+    <div className="grid grid-cols-2 gap-px overflow-hidden card bg-pak_GrayLight01Color tablet:grid-cols-3">
+      {features.map(({ title, icon: Sign, onPress }) => (
+        <button
+          key={title}
+          type="button"
+          onClick={() => onPress()}
+          className="flex min-h-64 items-center gap-12 bg-pak_WhiteColor px-16 py-10 text-left font-bold -outline-offset-2 type-16 active:bg-pak_GrayLight03Color/40"
+        >
+          <Sign className="size-24 shrink-0" />
+          <span className="line-clamp-4">{textOf(title)}</span>
+        </button>
+      ))}
+    </div>
+  </section>
+)

@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import { onReturn } from '../../../platform/app.ts'
+import type { CommunityPost } from '../../../model/post.ts'
+import { PagedList } from '../../../services/PagedList.ts'
+import { posts } from '../../../services/posts.ts'
+import { getFeed } from '../../feed/api.ts'
+import { LatestPostsBlock } from '../../feed/LatestPostsBlock.tsx'
+import { PlantOfTheDayCard } from '../../feed/plantOfTheDay/PlantOfTheDayCard.tsx'
+
+/** What others grow and write, in the lower part of the home page. */
+export const NotebookNews = observer(function NotebookNews() {
+  const [latest] = useState(() => new PagedList<CommunityPost>(() => getFeed('global', 1), posts))
+  useEffect(() => {
+    void latest.refresh()
+    return onReturn(() => void latest.refresh())
+  }, [latest])
+  return (
+    <div className="flex flex-col gap-15">
+      <PlantOfTheDayCard />
+      <LatestPostsBlock posts={latest.items.slice(0, 10)} />
+    </div>
+  )
+})

@@ -1,0 +1,93 @@
+import { observer } from 'mobx-react-lite'
+import { startTransition, useEffect, useRef, useState, type ComponentType } from 'react'
+import Leaf from '~icons/material-symbols/spa-rounded'
+import { onReturn } from '../../../platform/app.ts'
+import { currentUser } from '../../../services/currentUser.ts'
+import { shell } from '../../../services/shell.ts'
+import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { TodayCareSummary } from '../../care/TodayCareSummary.tsx'
+import { FeaturesGrid } from './FeaturesGrid.tsx'
+import { NotebookHeader } from './NotebookHeader.tsx'
+import { ProfileStatisticsPanel } from './ProfileStatisticsPanel.tsx'
+import { QuickAddCards } from './QuickAddCards.tsx'
+
+/** The home page: what is due, the own collection in numbers, every tool, and what is new with others. */
+export const NotebookProfileScreen = observer(function NotebookProfileScreen() {
+  const page = useRef<HTMLDivElement>(null)
+  useEffect(() => shell.attachList(page.current!), [])
+  useRefresh()
+  const News = useNews()
+  return (
+    <div ref={page} className="h-full overflow-y-auto pb-120">
+      <div
+        style={{ backgroundColor: tintAt(new Date().getHours()) }}
+        className="flex flex-col gap-15 bg-[linear-gradient(to_bottom_left,transparent,var(--color-pak_GrayLight01Color)_40%)] pt-[calc(var(--inset-top)+16px)] pb-15 transition-[background-color] duration-2000"
+      >
+        <NotebookHeader />
+        <QuickAddCards />
+        <Due />
+        <ProfileStatisticsPanel />
+        <FeaturesGrid />
+      </div>
+      {News && <News />}
+    </div>
+  )
+})
+
+/** Today's care, or the way to a first plant. */
+const Due = observer(function Due() {
+  const { profile, preferences } = currentUser
+  const isNew = profile.cnt_all_plants === 0
+  if (!isNew && !preferences.app?.show_services_block) return null
+  return (
+    <section className="px-side">
+      {isNew ? (
+        <div className="card">
+          <MenuRowView
+            title="add_first_plant_title"
+            subtitle="add_first_plant_description"
+            icon={Leaf}
+            iconClassName="bg-pak_GreenLight04Color"
+            hasArrow
+            onPress={() => void open('/plantForm')}
+          />
+        </div>
+      ) : (
+        <div className="p-15 card">
+          <TodayCareSummary />
+        </div>
+      )}
+    </section>
+  )
+})
+
+/** The user's numbers follow what he did elsewhere. At the start the shell asks for them. */
+function useRefresh() {
+  const isNew = useRef(true)
+  useEffect(() => {
+    const refresh = () => void currentUser.refresh()
+    if (!isNew.current) refresh()
+    isNew.current = false
+    return onReturn(refresh)
+  }, [])
+}
+
+/** What lies out of view has its code loaded after the first picture; without a connection, at the next visit. */
+function useNews(): ComponentType | undefined {
+  const [News, setNews] = useState<ComponentType>()
+  useEffect(() => {
+    import('./NotebookNews.tsx').then(
+      ({ NotebookNews }) => startTransition(() => setNews(() => NotebookNews)),
+      () => {},
+    )
+  }, [])
+  return News
+}
+
+/** Morning, day, evening and night have a colour each. */
+function tintAt(hour: number): string {
+  if (hour < 6 || hour > 20) return 'light-dark(#ebebf2, #181824)'
+  if (hour < 12) return 'light-dark(#fff5d1, #3a3420)'
+  return hour < 18 ? 'light-dark(#e8f6f8, #1e2b2b)' : 'light-dark(#ffe8d9, #422818)'
+}

@@ -140,6 +140,10 @@ test('what is posted again after a lost answer is the same action, after an answ
   expect(await text('Fern', [503])).toBe(first)
   expect(await text('Fern', [200])).toBe(first)
   expect(await text('Fern', [200])).not.toBe(first)
+
+  const lost = await text('Moss', 'dead')
+  await finish(callToDelete('deleteThing', 'thing/1'))
+  expect(await text('Moss', [200])).not.toBe(lost)
 })
 
 test('a race takes the first success, else the last refusal', async () => {

@@ -72,6 +72,8 @@ const waitAfterFailure = 3000
 /** The one way to the backend. It never throws: it answers either the record or why there is none. */
 export async function call<T = void>(name: string, options: CallOptions<T>): Promise<ApiResult<T>> {
   const { method, path, body, key } = options
+  // What had arrived may just have been deleted: the same content then means a new thing.
+  if (method === 'DELETE') unsettled.clear()
   if (method !== 'POST' || key || !body || holdsFile(body)) return send(name, options)
   const content = JSON.stringify([path, body])
   const lastingKey = unsettled.get(content) ?? randomText()

@@ -6,9 +6,10 @@ import Reset from '~icons/material-symbols/history-rounded'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { rememberImage } from '../../../services/images.ts'
+import type { ApiResult } from '../../../services/network/call.ts'
 import { loadPhotoBytes } from '../../../services/uploads.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import type { Screen } from '../../../ui/navigation/navigation.ts'
 import { makeZoomable } from '../../../ui/pictures/makeZoomable.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -40,20 +41,21 @@ export default observer(function AvatarEditorScreen({ picture, close }: { pictur
     return zoomable.stop
   }, [])
 
-  const upload = async () => {
+  const upload = async (): Promise<ApiResult<unknown>> => {
     const { naturalWidth: width, naturalHeight: height } = image.current!
     const cut = await cropAvatar(picture, { width, height }, zoom.current!.view, frame.current!.clientWidth)
-    if (!cut) return false
+    if (!cut) return { status: 'invalidFile' }
     const photo = await loadPhotoBytes(cut)
     const result = await patchUserAvatar(photo)
-    if (result.status !== 'success') return false
+    if (result.status !== 'success') return result
     rememberImage(photo, result.data.avatar_url, result.data.avatar_url_small)
     currentUser.update({ ...currentUser.profile, ...result.data })
-    return true
+    return result
   }
   const [save] = useAction(async () => {
-    if (await showBusy(upload())) close()
-    else showNotice('alert_error')
+    const result = await showBusy(upload())
+    if (result.status === 'success') close()
+    else tellFailure(result)
   })
   return (
     <div className="absolute inset-0 flex flex-col bg-black pt-(--inset-top) text-white">

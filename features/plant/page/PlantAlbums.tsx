@@ -5,8 +5,9 @@ import Close from '~icons/material-symbols/close-rounded'
 import Photos from '~icons/material-symbols/photo-library-outline-rounded'
 import type { PlantAlbum } from '../../../model/album.ts'
 import { albums, albumsOfPlant } from '../../../services/albums.ts'
+import type { ApiFailure } from '../../../services/network/call.ts'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
@@ -97,23 +98,24 @@ async function chooseAlbums(plantId: number) {
 /** One album after the other. What fails keeps none of the others back. */
 async function changeAlbums(plantId: number, albumIds: { added: number[]; removed: number[] }) {
   let [added, ignored, removed] = [0, 0, 0]
-  let [isUnavailable, hasFailed] = [false, false]
+  let isUnavailable = false
+  let failure: ApiFailure | undefined
   for (const id of albumIds.added) {
     const result = await addPlantsToAlbum(id, [plantId])
     if (result.status === 'success') {
       added += result.data.added_count
       ignored += result.data.ignored_count
     } else if (result.status === 'notFound') isUnavailable = true
-    else hasFailed = true
+    else failure = result
   }
   for (const id of albumIds.removed) {
     const result = await removePlantsFromAlbum(id, [plantId])
     if (result.status === 'success') removed += result.data.removed_count
-    else hasFailed = true
+    else failure = result
   }
   await albums.refresh()
   if (isUnavailable) showNotice('album_plants_unavailable', 'error')
-  else if (hasFailed) showNotice('alert_error')
+  else if (failure) tellFailure(failure)
   else if (added + ignored > 0) showNotice(textOf('album_added_toast', { added, ignored }))
   else if (removed > 0) showNotice(textOf('album_removed_toast', { count: removed }))
 }

@@ -37,7 +37,7 @@ export const tabs: readonly TabEntry[] = [
     name: 'community',
     title: 'label_community',
     icons: [Globe, Globe],
-    load: () => import('../features/feed/CommunityTab.tsx'),
+    load: () => import('../features/people/community/CommunityScreen.tsx'),
   },
   {
     name: 'market',

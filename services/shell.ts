@@ -93,6 +93,23 @@ export class ShellState {
     }
   }
 
+  scrollToTop(): void {
+    const { list } = this
+    // Under a page it is at rest.
+    if (!list) this.isTopDue = true
+    if (!list || list.scrollTop === 0) return
+    // Far down, the way up would only be a flicker.
+    const distance = Math.min(list.scrollTop, list.clientHeight * 2)
+    list.scrollTop = 0
+    const calm = matchMedia('(prefers-reduced-motion: reduce)').matches
+    const content = list.firstElementChild
+    if (!calm)
+      content?.animate([{ translate: `0 ${-distance}px` }, { translate: '0' }], {
+        duration: 500,
+        easing: curve,
+      })
+  }
+
   /** A new shell begins on the home page, with nothing of the last one. */
   reset(): void {
     Object.assign(this, {
@@ -113,23 +130,6 @@ export class ShellState {
 
   private hideBar(hidden: boolean) {
     if (this.barHidden !== hidden) this.barHidden = hidden
-  }
-
-  private scrollToTop() {
-    const { list } = this
-    // Under a page it is at rest.
-    if (!list) this.isTopDue = true
-    if (!list || list.scrollTop === 0) return
-    // Far down, the way up would only be a flicker.
-    const distance = Math.min(list.scrollTop, list.clientHeight * 2)
-    list.scrollTop = 0
-    const calm = matchMedia('(prefers-reduced-motion: reduce)').matches
-    const content = list.firstElementChild
-    if (!calm)
-      content?.animate([{ translate: `0 ${-distance}px` }, { translate: '0' }], {
-        duration: 500,
-        easing: curve,
-      })
   }
 }
 

@@ -5,7 +5,7 @@ import { findFaults } from './findFaults.ts'
 
 type Name = string | RegExp
 
-/** The buttons that lead from each tab to its pages, sheets and dialogs. */
+/** The buttons that lead from each tab, or from a part of it, to its pages, sheets and dialogs. */
 const ways: Record<string, Name[][]> = {
   Home: [
     [],
@@ -62,7 +62,12 @@ const ways: Record<string, Name[][]> = {
     [/ comments$/],
     ['New post'],
     ['New post', 'Attach plants'],
+    [/^Top collector/],
+    [/^Top collector/, /^Collectors are ranked/],
+    [/^Plant of the day/],
   ],
+  'Community > All collectors': [[], ['More options']],
+  'Community > Search': [[]],
 }
 
 const { address, browser, close } = await startApp()
@@ -101,7 +106,7 @@ describe.concurrent.for(Object.entries(ways))(
 async function openTab(name: string) {
   const page = await visit()
   await signIn(page)
-  await button(page, name).press('Enter')
+  for (const part of name.split(' > ')) await button(page, part).press('Enter')
   return page
 }
 

@@ -1,16 +1,22 @@
 import { action } from 'mobx'
 import type { UserProfile } from '../../model/user.ts'
 import { currentUser } from '../../services/currentUser.ts'
+import { call } from '../../services/network/call.ts'
 import { isChanging, optimistic } from '../../services/optimistic.ts'
+import type { Records } from '../../services/PagedList.ts'
 import { RecordStore } from '../../services/recordStore.ts'
 import { onSignOut } from '../../services/session.ts'
 import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
-import { deleteFollow, postFollow } from './api.ts'
 
 type Followed = Pick<UserProfile, 'pri_user_id' | 'am_i_following' | 'cnt_followers'>
 
 /** Whom the user follows, as far as it was heard. Records tell what held when they were read. */
 const heard = new RecordStore<{ id: number; isFollowed: boolean }>(({ id }) => id)
+
+let changes = 0
+
+/** How often somebody was followed or no longer, for lists that depend on it. */
+export const countFollowChanges = () => changes
 
 onSignOut(() => heard.clear())
 
@@ -39,6 +45,20 @@ const change = (id: number | undefined) => `follow of user ${id}`
 /** Whether the backend has yet to confirm what is shown. */
 export const isFollowChanging = ({ pri_user_id: id }: Followed): boolean => isChanging(change(id))
 
+/** The records of a list of followed people. Whoever leaves them leaves it, once the backend has agreed. */
+export function followedPeople(): Records<UserProfile> {
+  const people = new RecordStore<UserProfile>(user => user.pri_user_id)
+  return {
+    idOf: people.idOf,
+    keep: people.keep,
+    ask: people.ask,
+    get(id) {
+      const user = people.get(id)
+      return user && (isFollowing(user) || isFollowChanging(user)) ? user : undefined
+    },
+  }
+}
+
 /** Follows somebody, or no longer, and says how that went. */
 export async function toggleFollow(user: Followed): Promise<void> {
   const { pri_user_id: id } = user
@@ -55,8 +75,11 @@ export async function toggleFollow(user: Followed): Promise<void> {
     },
     async () => {
       const result = await (wasFollowed ? deleteFollow(id) : postFollow(id))
-      // Once more, since lists that were asked for meanwhile may not know it.
-      if (result.status === 'success') keep(!wasFollowed)
+      if (result.status === 'success') {
+        // Once more, since lists that were asked for meanwhile may not know it.
+        keep(!wasFollowed)
+        changes++
+      }
       return result
     },
   )
@@ -77,3 +100,10 @@ export async function toggleFollow(user: Followed): Promise<void> {
       cnt_following: Math.max(cnt_following + (wasFollowed ? -1 : 1), 0),
     })
 }
+
+/** 201 for a new one, 200 when he was followed already. */
+const postFollow = (userId: number) =>
+  call('postFollow', { method: 'POST', path: `users/${userId}/follow`, statuses: { 403: 'banned' } })
+
+const deleteFollow = (userId: number) =>
+  call('deleteFollow', { method: 'DELETE', path: `users/${userId}/follow` })

@@ -1,0 +1,98 @@
+import { useEffect, useState, type CSSProperties } from 'react'
+import type { LeaderboardEntry } from '../../../model/people.ts'
+import { impact } from '../../../platform/haptics.ts'
+import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
+import { plural } from '../../../ui/texts/texts.ts'
+import './leaderboard.css'
+import { medals, openEntry, TodayFollowers } from './LeaderboardRow.tsx'
+
+/** The second place stands left of the first, the third right. They turn in the other order. */
+const places = [
+  { rank: 2, turn: 1 },
+  { rank: 1, turn: 2 },
+  { rank: 3, turn: 0 },
+]
+
+/** What is felt while they turn, in milliseconds from the start. */
+const ticks = [
+  [200, 'light'],
+  [400, 'medium'],
+  [600, 'medium'],
+  [800, 'heavy'],
+] as const
+
+/** The first three, turned over like cards once they are known. */
+export function LeaderboardPodium({ winners }: { winners: readonly (LeaderboardEntry | undefined)[] }) {
+  const isKnown = winners.some(Boolean)
+  const [wasKnown] = useState(isKnown)
+  useEffect(() => {
+    if (wasKnown || !isKnown) return
+    const timers = ticks.map(([time, strength]) => setTimeout(impact, time, strength))
+    return () => timers.forEach(clearTimeout)
+  }, [wasKnown, isKnown])
+  return (
+    <ol className="flex h-270 items-end px-side pb-10 perspective-[1000px]">
+      {places.map(({ rank, turn }) => {
+        const winner = winners[rank - 1]
+        return (
+          <li key={rank} className={`min-w-0 flex-1 ${rank === 1 ? 'mb-40' : ''}`}>
+            <div
+              data-turned={winner && ''}
+              style={{ '--turn': turn } as CSSProperties}
+              className="podium-card"
+            >
+              <div aria-hidden={winner !== undefined}>
+                <PodiumCard rank={rank} />
+              </div>
+              {winner && (
+                <button type="button" onClick={() => openEntry(winner)} className="min-w-0 round-15">
+                  <PodiumCard rank={rank} winner={winner} />
+                </button>
+              )}
+            </div>
+          </li>
+        )
+      })}
+    </ol>
+  )
+}
+
+function PodiumCard({ rank, winner }: { rank: number; winner?: LeaderboardEntry }) {
+  const isFirst = rank === 1
+  const size = isFirst ? 98 : 71
+  const color = medals[rank]!
+  return (
+    <span className="flex flex-col items-center px-4 text-center">
+      <span
+        style={{
+          borderColor: winner ? color : `rgb(from ${color} r g b / 0.3)`,
+          borderRadius: winner?.is_shop ? '30%' : '50%',
+        }}
+        className={`relative mb-14 ${isFirst ? 'border-5' : 'border-3'}`}
+      >
+        <UserAvatar address={winner?.avatar_url_small} size={size} isShop={winner?.is_shop} />
+        <span
+          style={{
+            background: winner ? color : `color-mix(in srgb, ${color} 30%, var(--color-pak_WhiteColor))`,
+          }}
+          className={`absolute inset-x-0 -bottom-12 mx-auto grid place-items-center rounded-full font-oswald font-bold ${winner ? 'text-pak_BlackDarkStatic01Color' : 'opacity-65'} ${isFirst ? 'size-28 type-18' : 'size-24 type-16'}`}
+        >
+          {rank}
+        </span>
+      </span>
+      <span
+        className={`line-clamp-2 w-full leading-tight font-bold wrap-anywhere ${isFirst ? 'type-18' : 'type-16'}`}
+      >
+        {winner?.username}
+      </span>
+      {winner && (
+        <>
+          <span className="mt-2 opacity-65 type-14">
+            {plural(winner.followers_period ?? 0, 'new_followers', { withCount: true })}
+          </span>
+          <TodayFollowers count={winner.followers_today} />
+        </>
+      )}
+    </span>
+  )
+}

@@ -47,7 +47,8 @@ export function readableGround(color: Color): Color {
   return ground
 }
 
-function luminance({ red, green, blue }: Color) {
+/** As bright as the eye sees it, from 0 to 1. */
+export function luminance({ red, green, blue }: Color) {
   const [r, g, b] = [red, green, blue].map(part => {
     const share = part / 255
     return share <= 0.04045 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4

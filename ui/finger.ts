@@ -21,3 +21,19 @@ export function trackSpeed(start: Moment) {
 }
 
 export type Speed = ReturnType<typeof trackSpeed>
+
+interface Point {
+  x: number
+  y: number
+}
+
+/** The middle of one or two fingers, how far they are apart, and how they are turned, in radians. */
+export function gripOf(fingers: Iterable<Point>) {
+  const [a, b = a] = [...fingers] as [Point, Point?]
+  return {
+    x: (a.x + b.x) / 2,
+    y: (a.y + b.y) / 2,
+    spread: Math.hypot(b.x - a.x, b.y - a.y) || 1,
+    angle: Math.atan2(b.y - a.y, b.x - a.x),
+  }
+}

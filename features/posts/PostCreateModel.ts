@@ -101,6 +101,12 @@ export class PostCreateModel {
     this.creation.setPhotos([...this.creation.photos, ...photos.slice(0, this.photosLeft)])
   }
 
+  /** Unless it was taken out meanwhile. */
+  replacePhoto(photo: Blob, edited: Blob): void {
+    const { photos } = this.creation
+    if (photos.includes(photo)) this.creation.setPhotos(photos.map(one => (one === photo ? edited : one)))
+  }
+
   removePhoto(index: number): void {
     this.creation.setPhotos(this.creation.photos.toSpliced(index - this.creation.sent.length, 1))
   }

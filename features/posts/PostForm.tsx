@@ -4,21 +4,25 @@ import AddPhoto from '~icons/material-symbols/add-photo-alternate-outline-rounde
 import Cancel from '~icons/material-symbols/cancel-rounded'
 import Library from '~icons/material-symbols/photo-library-outline-rounded'
 import Flower from '~icons/material-symbols/local-florist-outline-rounded'
-import { postTypes, type CommunityPost } from '../../model/post.ts'
+import { postTypes, type CommunityPost, type PostImage } from '../../model/post.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { showAddPhotoSheet } from '../../ui/alerts/choosePhotos.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { TextArea } from '../../ui/fields/AppTextField.tsx'
+import { leaveField } from '../../ui/fields/leaveField.ts'
 import type { Icon } from '../../ui/icon.ts'
 import { useReorder } from '../../ui/lists/useReorder.ts'
 import { open } from '../../ui/navigation/navigation.ts'
+import { HintCard } from '../../ui/page/HintCard.tsx'
+import { closeHint } from '../../ui/page/hints.ts'
 import { labelled, type TextKey, textOf } from '../../ui/texts/texts.ts'
 import { AttachedAdBox, AttachedPlantRow } from '../feed/post/PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from '../feed/post/PostHeader.tsx'
 import { PostPhotoCarousel } from '../feed/post/PostPhotoCarousel.tsx'
 import { postTypeMarks } from '../feed/post/postTypes.ts'
+import { editPhoto } from '../photo/editPhoto.ts'
 import type { PostCreateModel } from './PostCreateModel.ts'
 
 /** A new post as it will look, with all that can be put into it. */
@@ -29,6 +33,13 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
     if (chosen.length === 0) return
     model.addPhotos(chosen)
     if (model.photosLeft === 0) showNotice('post_photo_limit_title', 'done', { icon: Library })
+  }
+  const pressPhoto = async (photo: PostImage | Blob) => {
+    if (!(photo instanceof Blob)) return
+    leaveField()
+    void closeHint('postEditPhoto')
+    const edited = await editPhoto(photo)
+    if (edited) model.replacePhoto(photo, edited)
   }
   const attachPlants = async () => {
     const max = appConfig.maxPlantsPerPost
@@ -48,9 +59,11 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
       <Text model={model} />
       <PostPhotoCarousel
         photos={photos}
+        onPress={index => pressPhoto(photos[index]!)}
         onRemove={index => model.removePhoto(index)}
         onReorder={(from, to) => model.movePhoto(from, to)}
       />
+      {photos.length > 1 && <HintCard type="postEditPhoto" className="mx-15" />}
       <AttachedPlants model={model} onPress={attachPlants} />
       {attachedAd && (
         <div className="px-side">

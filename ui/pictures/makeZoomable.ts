@@ -1,4 +1,4 @@
-import { slack, trackSpeed, type Speed } from '../finger.ts'
+import { gripOf, slack, trackSpeed, type Speed } from '../finger.ts'
 
 interface Point {
   x: number
@@ -73,11 +73,6 @@ export function makeZoomable(
     const { left, top } = window.getBoundingClientRect()
     return { x: event.clientX - left, y: event.clientY - top }
   }
-  /** The middle of the fingers, and how far they are apart. */
-  const grip = () => {
-    const [a, b = a] = [...fingers.values()] as [Point, Point?]
-    return { x: (a.x + b.x) / 2, y: (a.y + b.y) / 2, spread: distance(a, b) || 1 }
-  }
   const begin = (event: PointerEvent) => {
     // A picture that still moves is caught where it is.
     const { a: scale, e: x, f: y } = new DOMMatrix(getComputedStyle(picture).transform)
@@ -90,12 +85,12 @@ export function makeZoomable(
   }
   const move = (event: PointerEvent) => {
     if (!fingers.has(event.pointerId)) return
-    const before = grip()
+    const before = gripOf(fingers.values())
     const point = pointOf(event)
     fingers.set(event.pointerId, point)
     if (touch && distance(touch, point) < slack) return
     touch = undefined
-    const after = grip()
+    const after = gripOf(fingers.values())
     // Two fingers don't throw: they zoom.
     if (fingers.size > 1) speed = undefined
     else if (speed) speed.move(event)

@@ -1,0 +1,218 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useLayoutEffect, useReducer, useRef, useState, type PointerEvent } from 'react'
+import Delete from '~icons/material-symbols/delete-outline-rounded'
+import type { Size } from '../../ui/pictures/makeZoomable.ts'
+import { CropOverlay } from './CropOverlay.tsx'
+import { guides } from './cropRect.ts'
+import { cutPhoto, drawStrokes, openCanvas } from './drawEdit.ts'
+import { colorPixels, filterMatrix } from './filters.ts'
+import { LayerView } from './LayerView.tsx'
+import type { BrushStroke } from './photoEdit.ts'
+import type { PhotoEditorModel } from './PhotoEditorModel.ts'
+import { TextInputOverlay } from './TextInputOverlay.tsx'
+
+interface CanvasProps {
+  model: PhotoEditorModel
+  /** Of the part that is shown, on the screen. */
+  size: Size
+}
+
+/** The photo as it will be, as large as there is room, with what the open tool puts over it. */
+export const EditorCanvas = observer(function EditorCanvas({
+  photo,
+  model,
+}: {
+  photo: ImageBitmap
+  model: PhotoEditorModel
+}) {
+  const room = useRef<HTMLDivElement>(null)
+  const bin = useRef<HTMLDivElement>(null)
+  const [space, setSpace] = useState<Size>()
+  useLayoutEffect(() => {
+    const element = room.current!
+    const measure = () => setSpace({ width: element.clientWidth, height: element.clientHeight })
+    measure()
+    const turning = new ResizeObserver(measure)
+    turning.observe(element)
+    return () => turning.disconnect()
+  }, [])
+  // A text that was drawn before its font had come is drawn again.
+  const [fonts, fontsCame] = useReducer((count: number) => count + 1, 0)
+  useEffect(() => {
+    document.fonts.addEventListener('loadingdone', fontsCame)
+    return () => document.fonts.removeEventListener('loadingdone', fontsCame)
+  }, [])
+
+  const { left, top, right, bottom } = model.shownRect
+  const size =
+    space && fitContain({ width: (right - left) * photo.width, height: (bottom - top) * photo.height }, space)
+  const { tab, drag, edit } = model
+  const isOverBin = ({ x, y }: { x: number; y: number }) => {
+    const box = bin.current!.getBoundingClientRect()
+    const reach = 24
+    return x > box.left - reach && x < box.right + reach && y > box.top - reach && y < box.bottom + reach
+  }
+  return (
+    <div ref={room} className="relative min-h-0 flex-1">
+      {size && (
+        <div
+          data-canvas
+          tabIndex={-1}
+          style={{ ...size, left: (space.width - size.width) / 2, top: (space.height - size.height) / 2 }}
+          // It must not scroll to a text that is typed at its edge.
+          className="absolute isolate touch-none overflow-clip outline-none round-14 select-none"
+        >
+          <Photo photo={photo} model={model} size={size} />
+          {tab === 'crop' ? (
+            <CropOverlay model={model} size={size} />
+          ) : (
+            <>
+              <Strokes model={model} size={size} />
+              {/* Always in the same order, or the browser would lose the finger on the one that comes to the front. */}
+              {edit.layers
+                .map((layer, level) => ({ layer, level }))
+                .toSorted((a, b) => a.layer.id - b.layer.id)
+                .map(({ layer, level }) => (
+                  <LayerView
+                    key={layer.id}
+                    model={model}
+                    layer={layer}
+                    level={level}
+                    width={size.width}
+                    height={size.height}
+                    fonts={fonts}
+                    isOverBin={isOverBin}
+                  />
+                ))}
+              {model.isTextInputActive && (
+                <TextInputOverlay key={model.selectedTextId} model={model} size={size} />
+              )}
+              {tab === 'draw' && <DrawingLayer model={model} size={size} />}
+              <Guides x={drag?.x} y={drag?.y} isShown={drag !== undefined} />
+              <div
+                ref={bin}
+                className={`pointer-events-none absolute inset-x-0 bottom-16 mx-auto grid place-items-center rounded-full border-[1.5px] transition-all duration-150 ease-out ${drag?.isOverTrash ? 'size-66 border-transparent bg-pak_RedLight05Color' : 'size-52 border-white/85 bg-black/45'} ${drag ? '' : 'translate-y-3/5 opacity-0'}`}
+              >
+                <Delete className={drag?.isOverTrash ? 'size-30' : 'size-24'} />
+              </div>
+            </>
+          )}
+        </div>
+      )}
+    </div>
+  )
+})
+
+/** In whole pixels of the screen, so that nothing is blurred. */
+function fitContain({ width, height }: Size, space: Size): Size {
+  const scale = Math.min(space.width / width, space.height / height)
+  const whole = (length: number) =>
+    Math.max(1, Math.round(length * scale * devicePixelRatio)) / devicePixelRatio
+  return { width: whole(width), height: whole(height) }
+}
+
+/** What covers the whole photo needs no more pixels for each of the screen's units. */
+const density = () => Math.min(devicePixelRatio, 2)
+const pixelsOf = ({ width, height }: Size): Size => ({
+  width: Math.round(width * density()),
+  height: Math.round(height * density()),
+})
+
+/** It is cut once for each part, and coloured while a slider moves. */
+const Photo = observer(function Photo({ photo, model, size }: CanvasProps & { photo: ImageBitmap }) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const cut = useRef<ImageData>(undefined)
+  const { width, height } = size
+  const shown = model.shownRect
+  const { filter, filterIntensity } = model.edit
+  useLayoutEffect(() => {
+    cut.current = cutPhoto(openCanvas(canvas.current!, pixelsOf({ width, height })), photo, shown)
+  }, [photo, shown, width, height])
+  useLayoutEffect(() => {
+    const colored = new ImageData(cut.current!.width, cut.current!.height)
+    colorPixels(cut.current!.data, colored.data, filterMatrix(filter, filterIntensity))
+    canvas.current!.getContext('2d')!.putImageData(colored, 0, 0)
+  }, [filter, filterIntensity, photo, shown, width, height])
+  return <canvas ref={canvas} className="absolute inset-0 size-full" />
+})
+
+/** Finished lines stay in a canvas out of sight: for each move of the finger only the new one is added. */
+const Strokes = observer(function Strokes({ model, size }: CanvasProps) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const finished = useRef<{ context: CanvasRenderingContext2D; strokes: readonly BrushStroke[] }>(undefined)
+  const { width, height } = size
+  const shown = model.shownRect
+  const { strokes } = model.edit
+  const { activeStroke } = model
+  useLayoutEffect(() => {
+    const pixels = pixelsOf({ width, height })
+    Object.assign(canvas.current!, pixels)
+    const context = Object.assign(document.createElement('canvas'), pixels).getContext('2d')!
+    finished.current = { context, strokes: [] }
+  }, [shown, width, height])
+  useLayoutEffect(() => {
+    const { context, strokes: drawn } = finished.current!
+    const isLonger = drawn.every((stroke, index) => stroke === strokes[index])
+    if (!isLonger) context.clearRect(0, 0, context.canvas.width, context.canvas.height)
+    drawStrokes(context, isLonger ? strokes.slice(drawn.length) : strokes, shown)
+    finished.current = { context, strokes }
+  }, [strokes, shown, width, height])
+  useLayoutEffect(() => {
+    const context = canvas.current!.getContext('2d')!
+    context.clearRect(0, 0, context.canvas.width, context.canvas.height)
+    context.drawImage(finished.current!.context.canvas, 0, 0)
+    if (activeStroke) drawStrokes(context, [activeStroke], shown)
+  }, [activeStroke, strokes, shown, width, height])
+  return <canvas ref={canvas} className="pointer-events-none absolute inset-0 size-full" />
+})
+
+/** Takes every finger, also where a layer lies. */
+function DrawingLayer({ model, size }: CanvasProps) {
+  const pointer = useRef<number>(undefined)
+  const pointsOf = ({ nativeEvent, currentTarget }: PointerEvent) => {
+    const { left, top } = currentTarget.getBoundingClientRect()
+    const moments = nativeEvent.getCoalescedEvents?.() ?? []
+    return (moments.length > 0 ? moments : [nativeEvent]).map(({ clientX, clientY }) => ({
+      x: Math.min(Math.max((clientX - left) / size.width, 0), 1),
+      y: Math.min(Math.max((clientY - top) / size.height, 0), 1),
+    }))
+  }
+  const end = ({ pointerId }: PointerEvent) => {
+    if (pointerId !== pointer.current) return
+    pointer.current = undefined
+    model.endStroke()
+  }
+  return (
+    <div
+      onPointerDown={event => {
+        if (!event.isPrimary) return
+        event.currentTarget.setPointerCapture(event.pointerId)
+        pointer.current = event.pointerId
+        model.startStroke(pointsOf(event)[0]!)
+      }}
+      onPointerMove={event => {
+        if (event.pointerId === pointer.current) model.extendStroke(pointsOf(event))
+      }}
+      onPointerUp={end}
+      onPointerCancel={end}
+      className="absolute inset-0 z-1000 cursor-crosshair"
+    />
+  )
+}
+
+function Guides({ x, y, isShown }: { x: number | undefined; y: number | undefined; isShown: boolean }) {
+  const strength = (isHeld: boolean) => (isHeld ? 'opacity-80' : isShown ? 'opacity-18' : 'opacity-0')
+  const line = 'pointer-events-none absolute bg-pak_YellowLight07Color transition-opacity duration-120'
+  return guides.map(guide => (
+    <div key={guide}>
+      <div
+        style={{ left: `${guide * 100}%` }}
+        className={`${line} inset-y-0 w-1 -translate-x-1/2 ${strength(guide === x)}`}
+      />
+      <div
+        style={{ top: `${guide * 100}%` }}
+        className={`${line} inset-x-0 h-1 -translate-y-1/2 ${strength(guide === y)}`}
+      />
+    </div>
+  ))
+}

@@ -1,0 +1,116 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useState } from 'react'
+import Close from '~icons/material-symbols/close-rounded'
+import Restart from '~icons/material-symbols/restart-alt-rounded'
+import { impact } from '../../platform/haptics.ts'
+import { showBusy } from '../../ui/alerts/busy.tsx'
+import { showNotice } from '../../ui/alerts/notice.tsx'
+import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
+import { leaveField } from '../../ui/fields/leaveField.ts'
+import type { Icon } from '../../ui/icon.ts'
+import { goBack, useBackGuard, type Screen } from '../../ui/navigation/navigation.ts'
+import { textOf, type TextKey } from '../../ui/texts/texts.ts'
+import { useAction } from '../../ui/useAction.ts'
+import { useModel } from '../../ui/useModel.ts'
+import { exportEditedPhoto, prepareLayer } from './drawEdit.ts'
+import { EditorCanvas } from './EditorCanvas.tsx'
+import { EditorToolPanel } from './EditorToolPanel.tsx'
+import type { PhotoEditorResult, PhotoEditorSnapshot } from './photoEdit.ts'
+import { PhotoEditorModel } from './PhotoEditorModel.ts'
+
+interface PhotoEditorScreenProps extends Screen<PhotoEditorResult> {
+  /** As it was before any edit. */
+  photo: Blob
+  /** What was done to it last time. */
+  snapshot?: PhotoEditorSnapshot | undefined
+}
+
+/** Cuts, colours and paints on a photo, and gives a new one. The edits can be changed again later. */
+export default function PhotoEditorScreen({ photo, snapshot, close }: PhotoEditorScreenProps) {
+  const [decoded, setDecoded] = useState<ImageBitmap>()
+  useEffect(() => {
+    if (decoded) return
+    Promise.all([createImageBitmap(photo), ...(snapshot?.layers ?? []).map(prepareLayer)]).then(
+      ([bitmap]) => setDecoded(bitmap),
+      () => {
+        showNotice('alert_error')
+        close()
+      },
+    )
+  }, [decoded, photo, snapshot, close])
+  return (
+    // Photos are judged on black, in both themes.
+    <div className="absolute inset-0 bg-black text-white scheme-dark">
+      {decoded && <Editor photo={photo} decoded={decoded} snapshot={snapshot} close={close} />}
+    </div>
+  )
+}
+
+const Editor = observer(function Editor({
+  photo,
+  decoded,
+  snapshot,
+  close,
+}: PhotoEditorScreenProps & { decoded: ImageBitmap }) {
+  const model = useModel(() => new PhotoEditorModel(decoded, snapshot))
+  useDiscardQuestion(model.hasUnsavedChanges)
+  // One step at a time: out of the field, out of the texts, and then out of the editor.
+  useBackGuard(() => {
+    if (model.tab !== 'text') return true
+    if (model.isTextInputActive) model.finishTextInput()
+    else model.selectEditorTool('filters')
+    return false
+  })
+  const [finish] = useAction(async () => {
+    leaveField()
+    model.finishTextInput()
+    if (!model.hasUnsavedChanges) return close()
+    if (!model.hasEdits) return close({ photo })
+    const { edit } = model
+    const edited = await showBusy(exportEditedPhoto(decoded, edit).catch(() => undefined))
+    if (!edited) return showNotice('photo_editor_save_failed', 'error')
+    impact('light')
+    close({ photo: edited, snapshot: edit })
+  })
+  const isQuiet = model.drag !== undefined
+  const quiet = `transition-opacity duration-150 ease-linear ${isQuiet ? 'opacity-0' : ''}`
+  return (
+    <div className="absolute inset-0 flex flex-col gap-8 pt-(--inset-top) pb-[max(var(--inset-bottom),16px,var(--keyboard,0px))]">
+      <div inert={isQuiet} className={`flex items-center px-10 ${quiet}`}>
+        <BarButton icon={Close} label="alert_button_close" onPress={() => void goBack()} />
+        <div
+          inert={!model.hasEdits}
+          className={`ml-auto transition-opacity duration-150 ${model.hasEdits ? '' : 'opacity-0'}`}
+        >
+          <BarButton
+            icon={Restart}
+            label="reset_button"
+            onPress={() => (impact('medium'), model.resetAllEdits())}
+          />
+        </div>
+        <button type="button" onClick={() => void finish()} className="px-6 py-6 text-black press">
+          <span className="block h-32 bg-pak_YellowLight07Color px-14 leading-[calc(var(--spacing)*32)] font-bold round-16 type-14">
+            {textOf('alert_successfully_button')}
+          </span>
+        </button>
+      </div>
+      <EditorCanvas photo={decoded} model={model} />
+      <div inert={isQuiet} className={quiet}>
+        <EditorToolPanel photo={decoded} model={model} />
+      </div>
+    </div>
+  )
+})
+
+const BarButton = ({ icon: Icon, label, onPress }: { icon: Icon; label: TextKey; onPress(): void }) => (
+  <button
+    type="button"
+    aria-label={textOf(label)}
+    onClick={onPress}
+    className="grid size-44 place-items-center press"
+  >
+    <span className="rounded-full bg-white/12 p-7">
+      <Icon className="size-18" />
+    </span>
+  </button>
+)

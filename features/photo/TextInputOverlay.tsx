@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite'
+import { useEffect, useRef } from 'react'
+import Check from '~icons/material-symbols/check-rounded'
+import { impact } from '../../platform/haptics.ts'
+import type { Size } from '../../ui/pictures/makeZoomable.ts'
+import { textOf } from '../../ui/texts/texts.ts'
+import { placeOfLayer, scaleOf } from './drawEdit.ts'
+import { CornerButton, LayerFrame } from './LayerFrame.tsx'
+import type { PhotoEditorModel } from './PhotoEditorModel.ts'
+import { corner, layoutText, slant, textBackgroundColorOf, textStyleOf } from './textLayout.ts'
+
+/** The field in which a text is typed, right where it will stand and as it will look. */
+export const TextInputOverlay = observer(function TextInputOverlay({
+  model,
+  size,
+}: {
+  model: PhotoEditorModel
+  size: Size
+}) {
+  const field = useRef<HTMLTextAreaElement>(null)
+  // At once, or a phone would not open its keyboard.
+  useEffect(() => field.current!.focus({ preventScroll: true }), [])
+  const layer = model.selectedText!
+  const hint = textOf('photo_editor_text_hint')
+  const { width, height } = layoutText(layer.text === '' ? { ...layer, text: hint } : layer)
+  const place = placeOfLayer(layer, model.shownRect, size)
+  const style = { ...textStyleOf(layer), width, height }
+  return (
+    <div
+      style={{ transform: `${place}`, '--scale': scaleOf(place) }}
+      className="pointer-events-none absolute z-1000 size-0"
+    >
+      <div
+        style={{
+          width,
+          height,
+          transform: `translate(-50%, -50%) ${layer.italic ? `matrix(1, 0, ${slant}, 1, 0, 0)` : ''}`,
+        }}
+        className="absolute"
+      >
+        <textarea
+          ref={field}
+          value={layer.text}
+          maxLength={400}
+          placeholder={hint}
+          aria-label={hint}
+          autoCapitalize="sentences"
+          spellCheck={false}
+          onChange={event => model.changeSelectedText({ text: event.target.value })}
+          style={{
+            ...style,
+            caretColor: style.color,
+            background: textBackgroundColorOf(layer),
+            borderRadius: corner,
+          }}
+          className="pointer-events-auto block resize-none overflow-hidden outline-none select-text placeholder:text-current placeholder:opacity-50"
+        />
+        <LayerFrame>
+          <CornerButton
+            icon={Check}
+            label="accent_button_apply"
+            className="left-full"
+            onPress={() => (impact('light'), model.finishTextInput())}
+          />
+        </LayerFrame>
+      </div>
+    </div>
+  )
+})

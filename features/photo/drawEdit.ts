@@ -1,0 +1,261 @@
+import { toBlob } from '../../platform/encodeJpeg.ts'
+import type { Size } from '../../ui/pictures/makeZoomable.ts'
+import { mapFromCropRect, type Point, type Rect } from './cropRect.ts'
+import { colorPixels, filterMatrix } from './filters.ts'
+import type { BrushStroke, PhotoEditorSnapshot, PhotoLayer, StickerLayer, TextLayer } from './photoEdit.ts'
+import {
+  corner,
+  directionOf,
+  fontOf,
+  glow,
+  layoutText,
+  shownText,
+  slant,
+  textBackgroundColorOf,
+  textColorOf,
+  underline,
+} from './textLayout.ts'
+
+type Context = CanvasRenderingContext2D
+
+/** The width of the part that is shown, in the units in which layers are laid out. */
+export const shownUnits = 1600 / 3
+
+/** Pixels of the longer side of an edited photo, at most. */
+const longest = 1920
+
+/** All of them are read again to be coloured. */
+export const openCanvas = (canvas: HTMLCanvasElement, { width, height }: Size): Context => {
+  canvas.width = width
+  canvas.height = height
+  const context = canvas.getContext('2d', { willReadFrequently: true })!
+  context.imageSmoothingQuality = 'high'
+  return context
+}
+
+/** The pixels of a part of the photo, as large as the canvas, in its own colours. */
+export function cutPhoto(
+  context: Context,
+  photo: ImageBitmap,
+  { left, top, right, bottom }: Rect,
+): ImageData {
+  const { width, height } = context.canvas
+  const [x, y] = [left * photo.width, top * photo.height]
+  context.drawImage(photo, x, y, right * photo.width - x, bottom * photo.height - y, 0, 0, width, height)
+  return context.getImageData(0, 0, width, height)
+}
+
+/** Cut and coloured. It fills the canvas. */
+export function drawPhoto(context: Context, photo: ImageBitmap, edit: PhotoEditorSnapshot): void {
+  const pixels = cutPhoto(context, photo, edit.cropRect)
+  colorPixels(pixels.data, pixels.data, filterMatrix(edit.filter, edit.filterIntensity))
+  context.putImageData(pixels, 0, 0)
+}
+
+/** Onto a canvas of their own, so that the eraser takes nothing else. */
+export function drawStrokes(context: Context, strokes: readonly BrushStroke[], shown: Rect): void {
+  for (const stroke of strokes) drawStroke(context, stroke, shown)
+}
+
+function drawStroke(context: Context, { points, color, width: share, brush }: BrushStroke, shown: Rect) {
+  const { width, height } = context.canvas
+  const base = (share / (shown.right - shown.left)) * width
+  const path = pathOf(
+    points.map(point => {
+      const { x, y } = mapFromCropRect(shown, point)
+      return { x: x * width, y: y * height }
+    }),
+  )
+  const draw = (thickness: number) => {
+    context.lineWidth = thickness
+    context.stroke(path)
+  }
+  context.save()
+  context.strokeStyle = color
+  context.lineCap = context.lineJoin = 'round'
+  if (brush === 'pen') draw(base)
+  if (brush === 'marker') {
+    context.globalAlpha = 0.5
+    // A dot is round all the same.
+    if (points.length > 1) context.lineCap = 'square'
+    draw(1.8 * base)
+  }
+  if (brush === 'neon') {
+    // The shadow of a line that is drawn out of sight: quicker than any filter.
+    const aside = 2 * width + 10 * base
+    context.save()
+    context.translate(-aside, 0)
+    context.shadowOffsetX = aside
+    context.shadowBlur = 2 * 0.6 * 1.6 * base
+    context.shadowColor = color
+    draw(1.6 * base)
+    context.restore()
+    context.strokeStyle = `color-mix(in srgb, ${color}, white 75%)`
+    draw(0.5 * base)
+  }
+  if (brush === 'eraser') {
+    context.globalCompositeOperation = 'destination-out'
+    draw(2 * base)
+  }
+  context.restore()
+}
+
+/** Through the points in soft curves. */
+function pathOf([first, ...others]: Point[]): Path2D {
+  const path = new Path2D()
+  path.moveTo(first!.x, first!.y)
+  const last = others.at(-1) ?? first!
+  for (const [index, { x, y }] of others.slice(0, -1).entries()) {
+    const next = others[index + 1]!
+    path.quadraticCurveTo(x, y, (x + next.x) / 2, (y + next.y) / 2)
+  }
+  // The shortest line is a dot with round ends; one without a length isn't drawn.
+  path.lineTo(last.x + (others.length === 0 ? 0.01 : 0), last.y)
+  return path
+}
+
+const pictures = new WeakMap<Blob, ImageBitmap>()
+
+/** Has to be called before a picture is laid on the photo. Fails when it can't be read. */
+export async function loadPicture(picture: Blob): Promise<void> {
+  if (!pictures.has(picture)) pictures.set(picture, await createImageBitmap(picture))
+}
+
+/** A layer's picture, or its font, which comes by characters. */
+export async function prepareLayer(layer: PhotoLayer): Promise<void> {
+  if (layer.type === 'image') await loadPicture(layer.picture)
+  if (layer.type === 'text') await document.fonts.load(fontOf(layer), shownText(layer)).catch(() => {})
+}
+
+const emojiSize = 96
+
+/** In units. */
+export function sizeOfLayer(layer: PhotoLayer): Size {
+  if (layer.type === 'text') return layoutText(layer)
+  if (layer.type === 'sticker') return { width: 120, height: 120 }
+  const { width, height } = pictures.get(layer.picture)!
+  return { width: 240, height: (240 * height) / width }
+}
+
+/** From units around the middle of a layer to the pixels of a part of the photo that is shown so large. */
+export function placeOfLayer(layer: PhotoLayer, shown: Rect, { width, height }: Size): DOMMatrix {
+  const { x, y } = mapFromCropRect(shown, layer.position)
+  return new DOMMatrix()
+    .translate(x * width, y * height)
+    .rotate((layer.rotation * 180) / Math.PI)
+    .scale((layer.scale * width) / shownUnits)
+}
+
+export const scaleOf = ({ a, b }: DOMMatrix) => Math.hypot(a, b)
+
+/** How far a glow or a slanted corner reaches beyond the box of a text, in units. */
+const margin = 60
+
+/**
+ * Draws a layer for the screen with the very pixels that the finished photo will have: the part that is seen, or all of
+ * it, which is less fine when it is very large.
+ */
+export function showLayer(canvas: HTMLCanvasElement, layer: PhotoLayer, place: DOMMatrix, seen?: Size): void {
+  const { width, height } = sizeOfLayer(layer)
+  const [x, y] = [width / 2 + margin, height / 2 + margin]
+  const corners = [new DOMPoint(x, y), new DOMPoint(-x, y), new DOMPoint(x, -y), new DOMPoint(-x, -y)]
+  const points = corners.map(corner => place.transformPoint(corner))
+  const span = (axis: 'x' | 'y', length: number | undefined) => {
+    const values = points.map(point => point[axis])
+    const [least, most] = length === undefined ? [-Infinity, Infinity] : [0, length]
+    return [Math.max(least, Math.min(...values)), Math.min(most, Math.max(...values))] as const
+  }
+  const [left, right] = span('x', seen?.width)
+  const [top, bottom] = span('y', seen?.height)
+  const density = Math.min(devicePixelRatio, 2048 / Math.max(right - left, bottom - top))
+  // On whole pixels of the screen, or it would be blurred.
+  const start = { x: Math.floor(left * density), y: Math.floor(top * density) }
+  canvas.width = Math.max(0, Math.ceil(right * density) - start.x)
+  canvas.height = Math.max(0, Math.ceil(bottom * density) - start.y)
+  Object.assign(canvas.style, {
+    left: `${start.x / density}px`,
+    top: `${start.y / density}px`,
+    width: `${canvas.width / density}px`,
+    height: `${canvas.height / density}px`,
+    transform: '',
+    transformOrigin: `${-start.x / density}px ${-start.y / density}px`,
+  })
+  const context = canvas.getContext('2d')!
+  context.setTransform(new DOMMatrix().translate(-start.x, -start.y).scale(density).multiply(place))
+  drawLayer(context, layer)
+}
+
+/** Around 0, 0, in units. */
+export function drawLayer(context: Context, layer: PhotoLayer): void {
+  context.save()
+  if (layer.type === 'text') drawText(context, layer)
+  else if (layer.type === 'sticker') drawEmoji(context, layer)
+  else {
+    const { width, height } = sizeOfLayer(layer)
+    context.beginPath()
+    context.roundRect(-width / 2, -height / 2, width, height, 0.04 * width)
+    context.clip()
+    context.imageSmoothingQuality = 'high'
+    context.drawImage(pictures.get(layer.picture)!, -width / 2, -height / 2, width, height)
+  }
+  context.restore()
+}
+
+function drawText(context: Context, layer: TextLayer) {
+  const { width, height, lines } = layoutText(layer)
+  if (layer.italic) context.transform(1, 0, slant, 1, 0, 0)
+  context.translate(-width / 2, -height / 2)
+  const background = textBackgroundColorOf(layer)
+  if (background) {
+    context.fillStyle = background
+    context.beginPath()
+    context.roundRect(0, 0, width, height, corner)
+    context.fill()
+  } else {
+    // No transform scales a shadow.
+    context.shadowBlur = glow.blur * scaleOf(context.getTransform())
+    context.shadowColor = glow.color
+  }
+  context.font = fontOf(layer)
+  context.direction = directionOf(layer.text)
+  context.textAlign = 'left'
+  context.fillStyle = textColorOf(layer)
+  for (const { text, left, width: length, baseline } of lines) {
+    if (layer.underline) context.fillRect(left, baseline + underline.offset, length, underline.thickness)
+    context.fillText(text, left, baseline)
+  }
+}
+
+function drawEmoji(context: Context, { text }: StickerLayer) {
+  context.font = `${emojiSize}px sans-serif`
+  context.textAlign = 'center'
+  const { actualBoundingBoxAscent: above, actualBoundingBoxDescent: below } = context.measureText(text)
+  context.fillText(text, 0, (above - below) / 2)
+}
+
+/** As it is seen in the editor, as a JPEG. Fails when the browser can't make one. */
+export async function exportEditedPhoto(photo: ImageBitmap, edit: PhotoEditorSnapshot): Promise<Blob> {
+  const { cropRect: shown, strokes, layers } = edit
+  await Promise.all(layers.map(prepareLayer))
+  const size = sizeOfExport(photo, shown)
+  const canvas = document.createElement('canvas')
+  const context = openCanvas(canvas, size)
+  drawPhoto(context, photo, edit)
+  if (strokes.length > 0) {
+    const drawing = Object.assign(document.createElement('canvas'), size)
+    drawStrokes(drawing.getContext('2d')!, strokes, shown)
+    context.drawImage(drawing, 0, 0)
+  }
+  for (const layer of layers) {
+    context.setTransform(placeOfLayer(layer, shown, size))
+    drawLayer(context, layer)
+  }
+  return toBlob(canvas, 0.95)
+}
+
+function sizeOfExport(photo: ImageBitmap, { left, top, right, bottom }: Rect): Size {
+  const width = (right - left) * photo.width
+  const height = (bottom - top) * photo.height
+  const scale = Math.min(1, longest / Math.max(width, height))
+  return { width: Math.max(1, Math.round(width * scale)), height: Math.max(1, Math.round(height * scale)) }
+}

@@ -58,6 +58,10 @@ const Row = observer(function Row({
   // Until it has arrived there is nothing that could be answered or deleted.
   const hasArrived = comment.comment_id !== undefined
   const isAnswered = hasArrived && model.replyTarget?.comment_id === comment.comment_id
+  const showAuthor = () => {
+    const userId = author?.pri_user_id
+    if (userId !== undefined) void open('/communityUserProfile', { userId, user: author })
+  }
   const longPress = useLongPress(hasArrived ? () => void openMenu(comment, model) : undefined)
   return (
     <SwipeRow right={hasArrived ? { icon: ReplySign, onSwipe: () => onReply(comment) } : undefined}>
@@ -67,15 +71,23 @@ const Row = observer(function Row({
         className={`relative flex gap-10 pt-12 pr-4 pb-2 transition-colors duration-200 ${isReply ? 'pl-45' : 'pl-16'} ${isAnswered ? 'bg-pak_BlueLight01Color/20' : ''} ${hasArrived ? '' : 'opacity-65'}`}
       >
         {line && <ThreadLine line={line} />}
-        <UserAvatar
-          address={author?.avatar_url_small}
-          size={36}
-          isShop={author?.is_shop}
-          isAccessible={author?.is_public}
-        />
+        <span aria-hidden onClick={showAuthor} className="cursor-pointer self-start">
+          <UserAvatar
+            address={author?.avatar_url_small}
+            size={36}
+            isShop={author?.is_shop}
+            isAccessible={author?.is_public}
+          />
+        </span>
         <div className="min-w-0 flex-1">
           <div className="flex h-18 items-center gap-6 pr-44">
-            <span className="truncate font-bold type-14">{author?.username}</span>
+            <button
+              type="button"
+              onClick={showAuthor}
+              className="-mt-12 truncate pt-12 font-bold type-14 press"
+            >
+              {author?.username}
+            </button>
             {is_plant_owner && <Badge label="comment_is_owner_badge" color="text-leaf" />}
             {is_mine && <Badge label="comment_is_mine_badge" color="text-link" />}
             <time className="shrink-0 font-medium opacity-65 type-12">

@@ -7,7 +7,7 @@ import Pin from '~icons/material-symbols/keep-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import Share from '~icons/material-symbols/send-outline-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
-import type { CommunityPost } from '../../../model/post.ts'
+import type { CommunityPost, PostAuthor } from '../../../model/post.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { togglePostBookmark, togglePostLike } from '../../../services/posts.ts'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
@@ -30,8 +30,8 @@ interface PostCardProps {
   whole?: boolean
   /** Tells that its author has put it first. */
   showPinned?: boolean
-  /** On the wall of its author: he can put it first there, and nothing leads to him. */
-  isOnWall?: boolean
+  /** A tap on its author, where it stands on his wall. Only there can he put it first. */
+  onWallAuthor?: (() => void) | undefined
   /** It stands among the posts about a plant. */
   isAboutPlant?: boolean
 }
@@ -41,7 +41,7 @@ export const PostCard = observer(function PostCard({
   post,
   whole = false,
   showPinned = false,
-  isOnWall = false,
+  onWallAuthor,
   isAboutPlant = false,
 }: PostCardProps) {
   const { author, images } = post
@@ -53,7 +53,7 @@ export const PostCard = observer(function PostCard({
   }
   return (
     <article onClick={tap} className="flex flex-col gap-10 pt-14 pb-4">
-      {(showPinned || isOnWall) && post.is_pinned && (
+      {(showPinned || onWallAuthor) && post.is_pinned && (
         <p className="flex items-center gap-4 px-side font-bold opacity-65 type-12">
           <Pin className="size-14" />
           {textOf('post_pinned_banner')}
@@ -62,7 +62,7 @@ export const PostCard = observer(function PostCard({
       <div className="px-side">
         <PostHeader
           author={author}
-          {...(!isOnWall && { onAuthor: userId => void open('/communityUserProfile', { userId }) })}
+          onAuthor={onWallAuthor ?? (() => showAuthor(author))}
           createdAt={post.created_at_unix}
           trailing={
             <button
@@ -70,7 +70,7 @@ export const PostCard = observer(function PostCard({
               aria-label={textOf('more')}
               onClick={() => {
                 selectionClick()
-                void openPostActionsMenu(post, { canPin: isOnWall })
+                void openPostActionsMenu(post, { canPin: onWallAuthor !== undefined })
               }}
               className="-mr-12 grid size-44 shrink-0 place-items-center self-start text-pak_BlackDark01Color/65 press"
             >
@@ -122,6 +122,11 @@ export const PostCard = observer(function PostCard({
     </article>
   )
 })
+
+function showAuthor(author: PostAuthor = {}) {
+  const { pri_user_id: userId, is_shop = false } = author
+  if (userId !== undefined) void open('/communityUserProfile', { userId, user: { ...author, is_shop } })
+}
 
 function PostText({ post, onMore }: { post: CommunityPost; onMore: (() => void) | undefined }) {
   const [prefersOriginal, setPrefersOriginal] = useState(false)

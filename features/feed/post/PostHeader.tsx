@@ -10,7 +10,7 @@ interface PostHeaderProps {
   author: PostAuthor | undefined
   createdAt?: number | undefined
   /** Leads to him. */
-  onAuthor?(userId: number): void
+  onAuthor?(): void
   /** At the right edge. */
   trailing?: ReactNode
   /** Under the name: the type, or the choice of one. */
@@ -19,20 +19,19 @@ interface PostHeaderProps {
 
 /** Who wrote a post, and when. */
 export function PostHeader({ author = {}, createdAt, onAuthor, trailing, children }: PostHeaderProps) {
-  const { pri_user_id: id, username, is_shop: isShop } = author
-  const showAuthor = onAuthor && id !== undefined ? () => onAuthor(id) : undefined
+  const { username, is_shop: isShop } = author
   return (
     <header className="flex items-center gap-10">
-      <span aria-hidden onClick={showAuthor} className={showAuthor && 'cursor-pointer'}>
+      <span aria-hidden onClick={onAuthor} className={onAuthor && 'cursor-pointer'}>
         <UserAvatar address={author.avatar_url_small || author.avatar_url} size={38} isShop={isShop} />
       </span>
       <div className="min-w-0 flex-1">
         <p className="flex items-center gap-6">
           {isShop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
-          {showAuthor ? (
+          {onAuthor ? (
             <button
               type="button"
-              onClick={showAuthor}
+              onClick={onAuthor}
               className="-mt-14 truncate pt-14 font-bold type-15 press"
             >
               {username}

@@ -41,7 +41,6 @@ export const PlantHeader = observer(function PlantHeader({ model, photoName }: P
               </span>
             }
           />
-          {owner && <OwnerCard owner={owner} className={isArchived ? 'pr-115' : ''} />}
           {isArchived && (
             <p className="absolute top-0 right-0 flex items-center gap-4 rounded-bl-[calc(var(--spacing)*15)] bg-black/70 px-12 py-6 text-[12px] font-bold text-white">
               <Archive className="size-14" />
@@ -59,17 +58,21 @@ export const PlantHeader = observer(function PlantHeader({ model, photoName }: P
             onClick={() => void showPhotos()}
             className="absolute inset-0 -outline-offset-2 round-15"
           />
+          {owner && <OwnerCard owner={owner} className={isArchived ? 'pr-115' : ''} />}
         </div>
       </ViewTransition>
     </div>
   )
 })
 
-/** Whose plant it is. */
+/** Whose plant it is, and the way to his others. */
 function OwnerCard({ owner, className }: { owner: UserProfile; className: string }) {
+  const { pri_user_id: userId } = owner
   return (
-    <div
-      className={`pointer-events-none absolute inset-x-0 top-0 flex items-center gap-10 bg-linear-to-b from-pak_BlackDarkStatic01Color/70 to-transparent px-15 pt-10 pb-20 text-white transition-opacity duration-200 starting:opacity-0 ${className}`}
+    <button
+      type="button"
+      onClick={() => userId !== undefined && open('/communityUserProfile', { userId, user: owner })}
+      className={`absolute inset-x-0 top-0 flex items-center gap-10 bg-linear-to-b from-pak_BlackDarkStatic01Color/70 to-transparent px-15 pt-10 pb-20 text-left text-white -outline-offset-2 transition-opacity duration-200 starting:opacity-0 ${className}`}
     >
       <UserAvatar
         address={owner.avatar_url_small}
@@ -77,12 +80,12 @@ function OwnerCard({ owner, className }: { owner: UserProfile; className: string
         isShop={owner.is_shop}
         isAccessible={owner.is_public}
       />
-      <div className="min-w-0 leading-tight font-bold">
-        <p className="truncate type-15">{owner.username}</p>
-        <p className="mt-2 opacity-80 type-12">
+      <span className="min-w-0 leading-tight font-bold">
+        <span className="block truncate type-15">{owner.username}</span>
+        <span className="mt-2 block opacity-80 type-12">
           {plural(owner.cnt_plants ?? 0, 'plants', { withCount: true })}
-        </p>
-      </div>
-    </div>
+        </span>
+      </span>
+    </button>
   )
 }

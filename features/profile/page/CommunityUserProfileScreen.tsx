@@ -1,6 +1,6 @@
 import { reaction } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, useState, type UIEvent } from 'react'
+import { useCallback, useEffect, useRef, useState, type UIEvent } from 'react'
 import Article from '~icons/material-symbols/article-outline-rounded'
 import Grid from '~icons/material-symbols/grid-on-outline'
 import { impact } from '../../../platform/haptics.ts'
@@ -50,6 +50,11 @@ const Profile = observer(function Profile({
 }) {
   const { user, isOwn, isUnavailable } = model
   const [isScrolled, setScrolled] = useState(false)
+  const [isShaking, setShaking] = useState(false)
+  const shake = useCallback(() => {
+    impact('light')
+    setShaking(true)
+  }, [])
   useEffect(
     () =>
       reaction(
@@ -70,10 +75,16 @@ const Profile = observer(function Profile({
     )
   }
   return (
-    <div style={profilePageColors(user)} onScrollCapture={follow} className="absolute inset-0 clear-text">
+    <div
+      style={profilePageColors(user)}
+      onScrollCapture={follow}
+      onAnimationEnd={() => setShaking(false)}
+      className={`absolute inset-0 clear-text ${isShaking ? 'shake' : ''}`}
+    >
       <ProfileTopBar model={model} isScrolled={isScrolled} isTab={isTab}>
         <ProfileTabContents
           model={model}
+          onAuthor={shake}
           header={
             <>
               <ProfileHeader profile={user}>

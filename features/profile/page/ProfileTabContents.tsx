@@ -15,12 +15,15 @@ interface ProfileTabContentsProps {
   model: CommunityUserProfileViewModel
   /** The profile itself, which stays where it is when another tab is chosen. */
   header: ReactNode
+  /** A tap on the author of a post: this is his page already. */
+  onAuthor(): void
   className: string
 }
 
 /** The plants or the posts of somebody, under what he tells of himself. */
 export const ProfileTabContents = observer(function ProfileTabContents({
   model,
+  onAuthor,
   ...page
 }: ProfileTabContentsProps) {
   const list = useRef<ListHandle>(null)
@@ -42,10 +45,10 @@ export const ProfileTabContents = observer(function ProfileTabContents({
   const card = useCallback(
     (post: CommunityPost) => (
       <div className="border-b border-current/10">
-        <PostCard post={post} isOnWall />
+        <PostCard post={post} onWallAuthor={onAuthor} />
       </div>
     ),
-    [],
+    [onAuthor],
   )
   const locked = <Notice text="close_profile_subtitle" isLocked />
   return model.tab === 'posts' ? (

@@ -11,6 +11,7 @@ export const routes = {
   '/albumName': () => import('../features/collection/albums/AlbumNameSheet.tsx'),
   '/albumPicker': () => import('../features/collection/albums/AlbumPickerSheet.tsx'),
   '/albums': () => import('../features/collection/albums/AlbumsScreen.tsx'),
+  '/attachAd': () => import('../features/market/AttachAdPicker.tsx'),
   '/attachPlants': () => import('../features/collection/AttachPlantsPicker.tsx'),
   '/avatarEditor': () => import('../features/account/avatar/AvatarEditorScreen.tsx'),
   '/collectionDisplay': () => import('../features/collection/CollectionDisplaySheet.tsx'),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { isWebLink, readLink } from './links.ts'
+import { contactAddress, isWebLink, readLink } from './links.ts'
 
 test.each([
   ['https://Frondaria.example/p/15', { kind: 'p', id: 15 }],
@@ -27,4 +27,26 @@ test.each([
   ['javascript:alert(1)//a.b', false],
 ])('%s as a link for others: %s', (link, expected) => {
   expect(isWebLink(link)).toBe(expected)
+})
+
+test.each([
+  ['https://shop.example.org/a?b', 'https://shop.example.org/a?b'],
+  [' shop.example.org ', 'https://shop.example.org'],
+  ['ann@example.org', 'mailto:ann@example.org'],
+  ['mailto:ann@example.org', 'mailto:ann@example.org'],
+  ['+49 (151) 234-56', 'tel:+4915123456'],
+  ['tel:112233', 'tel:112233'],
+  ['', undefined],
+  [undefined, undefined],
+  ['www.', undefined],
+  ['@ann', undefined],
+  ['ask at the bar', undefined],
+  ['12', undefined],
+  ['javascript:alert(1)', undefined],
+  ['javascript://a.b/%0aalert(1)', undefined],
+  ['data:text/html,a.b', undefined],
+  ['file:///etc/a.b', undefined],
+  ['frondaria://action/create-post', undefined],
+])('the contact "%s" leads to %s', (contact, address) => {
+  expect(contactAddress(contact)).toBe(address)
 })

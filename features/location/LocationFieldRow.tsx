@@ -9,7 +9,7 @@ import { useAddress } from './addresses.ts'
 
 interface LocationFieldRowProps {
   title: TextKey
-  hint?: TextKey
+  hint: TextKey
   point: Point | undefined
   /** Without a point it was cleared. */
   onChanged(point: Point | undefined): void
@@ -25,7 +25,7 @@ export function LocationFieldRow({ title, hint, point, onChanged }: LocationFiel
   return (
     <div className="px-side">
       <SectionTitle title={title} />
-      {hint && <p className="font-medium opacity-65 type-14">{textOf(hint)}</p>}
+      <p className="font-medium opacity-65 type-14">{textOf(hint)}</p>
       <div className="mt-5 flex items-center gap-10">
         <button
           type="button"

@@ -4,6 +4,7 @@ import AddPhoto from '~icons/material-symbols/add-photo-alternate-outline-rounde
 import Cancel from '~icons/material-symbols/cancel-rounded'
 import Library from '~icons/material-symbols/photo-library-outline-rounded'
 import Flower from '~icons/material-symbols/local-florist-outline-rounded'
+import Tag from '~icons/material-symbols/sell-outline-rounded'
 import { postTypes, type CommunityPost, type PostImage } from '../../model/post.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { appConfig } from '../../services/appConfig.ts'
@@ -49,6 +50,10 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
     })
     if (chosen) model.setAttachedPlants(chosen)
   }
+  const attachAd = async () => {
+    const chosen = await open('/attachAd', { chosen: attachedAd?.ad_id })
+    if (chosen) model.setAttachedAd(chosen)
+  }
   return (
     <div className="flex flex-col gap-12">
       <div className="px-side">
@@ -81,6 +86,9 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
         {photosLeft > 0 && <AddButton icon={AddPhoto} label="post_add_photo" onPress={addPhotos} />}
         {!isPublished && !attachedAd && attachedPlants.length < appConfig.maxPlantsPerPost && (
           <AddButton icon={Flower} label="post_attach_plant" onPress={attachPlants} />
+        )}
+        {!isPublished && attachedPlants.length === 0 && (
+          <AddButton icon={Tag} label="post_attach_ad" onPress={attachAd} />
         )}
       </div>
     </div>

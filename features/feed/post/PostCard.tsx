@@ -45,6 +45,7 @@ export const PostCard = observer(function PostCard({
   isAboutPlant = false,
 }: PostCardProps) {
   const { author, images } = post
+  const adId = post.attached_market_ad?.ad_id
   const show = whole ? undefined : () => openPost(post, { isAboutPlant })
   const tap = ({ target }: MouseEvent) => {
     // Whoever selects words wants to stay.
@@ -115,7 +116,10 @@ export const PostCard = observer(function PostCard({
       )}
       {post.attached_market_ad && (
         <div className="px-side">
-          <AttachedAdBox ad={post.attached_market_ad} />
+          <AttachedAdBox
+            ad={post.attached_market_ad}
+            onPress={() => adId !== undefined && open('/singleAd', { adId })}
+          />
         </div>
       )}
       <Actions post={post} onComments={show} />

@@ -112,6 +112,7 @@ export function AdPriceFields({ ad: { price, currency }, onChanged }: AdFieldsPr
 export const AdPlaceFields = ({ ad, onChanged }: AdFieldsProps) => (
   <LocationFieldRow
     title="location"
+    hint="ad_location_hint"
     point={pointOf(ad.location_lat, ad.location_lon)}
     onChanged={place => onChanged({ location_lat: place?.lat, location_lon: place?.lon })}
   />

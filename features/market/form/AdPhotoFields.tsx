@@ -22,7 +22,7 @@ export function AdPhotoFields({ sent = [], photos, onAdd, onRemove, onMove }: Ad
     if (chosen.length > 0) onAdd(chosen)
   }
   return (
-    <>
+    <div className="pt-15">
       <PhotoReorderGrid
         uploaded={sent.map(asPhoto)}
         photos={photos.map(photo => (photo instanceof Blob ? photo : asPhoto(photo)))}
@@ -36,7 +36,7 @@ export function AdPhotoFields({ sent = [], photos, onAdd, onRemove, onMove }: Ad
         }}
       />
       <p className="px-side pt-15 text-center opacity-65 type-13">{textOf('want_more_photos_title')}</p>
-    </>
+    </div>
   )
 }
 

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import Camera from '~icons/material-symbols/photo-camera-outline-rounded'
 import { impact } from '../../../platform/haptics.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
@@ -48,31 +47,18 @@ export const PlantPhotosStep = observer(function PlantPhotosStep({ model }: { mo
   }
   return (
     <>
-      {uploaded.length + photos.length > 0 ? (
-        <PhotoReorderGrid
-          uploaded={uploaded}
-          photos={photos}
-          hasCover={hasCover}
-          max={max}
-          onAdd={add}
-          onRemove={index => model.setPhotos(photos.toSpliced(index, 1))}
-          onReorder={(from, to) => {
-            impact('light')
-            model.setPhotos(photos.toSpliced(from, 1).toSpliced(to, 0, photos[from]!))
-          }}
-        />
-      ) : (
-        <div className="px-side">
-          <button
-            type="button"
-            onClick={add}
-            className="flex h-[calc(var(--screen-height)/2.5)] w-full flex-col items-center justify-center gap-12 border-2 border-dashed border-pak_GrayLight05Color/40 bg-pak_WhiteColor press round-15"
-          >
-            <Camera className="size-40" />
-            <span className="font-medium type-15">{textOf('camera_second_modul_add_photo')}</span>
-          </button>
-        </div>
-      )}
+      <PhotoReorderGrid
+        uploaded={uploaded}
+        photos={photos}
+        hasCover={hasCover}
+        max={max}
+        onAdd={add}
+        onRemove={index => model.setPhotos(photos.toSpliced(index, 1))}
+        onReorder={(from, to) => {
+          impact('light')
+          model.setPhotos(photos.toSpliced(from, 1).toSpliced(to, 0, photos[from]!))
+        }}
+      />
       <p className="px-side pt-15 text-center opacity-65 type-13">
         {textOf('want_more_photos_title_in_plant_card')}
       </p>

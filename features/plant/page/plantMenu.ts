@@ -3,6 +3,7 @@ import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Wish from '~icons/material-symbols/favorite-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
+import Sell from '~icons/material-symbols/sell-outline-rounded'
 import type { Plant } from '../../../model/plant.ts'
 import { attachedPlantOf } from '../../../model/plantRules.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
@@ -15,6 +16,7 @@ import { navigateToPostCreate } from '../../../ui/navigation/postCreate.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
 import type { PlantModel } from './PlantModel.ts'
+import { sellPlant } from './sellPlant.ts'
 
 /** What can be done with the plant. `close` leaves its page. */
 export function openPlantMenu(model: PlantModel, close: () => void): Promise<void> {
@@ -40,6 +42,9 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
               { icon: Edit, label: 'edit', run: () => editFacts(model) },
               { icon: Article, label: writingAbout(model.plant), run: () => writePostAboutPlant(model) },
             ]
+          : []),
+        ...(model.isWhole && !model.isArchived
+          ? [{ icon: Sell, label: 'sell_plant', run: () => sellPlant(model) }]
           : []),
         { icon: Delete, label: 'delete_plant', run: () => askAndDelete(model, close), danger: true },
       ],

@@ -2,6 +2,7 @@ import Add from '~icons/material-symbols/add-rounded'
 import Uploaded from '~icons/material-symbols/check-circle-rounded'
 import Close from '~icons/material-symbols/close-rounded'
 import Handle from '~icons/material-symbols/drag-indicator'
+import Camera from '~icons/material-symbols/photo-camera-outline-rounded'
 import type { PlantPhoto } from '../../../model/plant.ts'
 import { photoKey } from '../../../services/uploads.ts'
 import { useReorder } from '../../../ui/lists/useReorder.ts'
@@ -35,6 +36,7 @@ export function PhotoReorderGrid({
 }: PhotoReorderGridProps) {
   const reorder = useReorder(onReorder)
   const count = uploaded.length + photos.length
+  if (count === 0) return <Invitation onPress={onAdd} />
   return (
     <section>
       <SectionHeader title="check_photos" />
@@ -103,6 +105,19 @@ export function PhotoReorderGrid({
     </section>
   )
 }
+
+const Invitation = ({ onPress }: { onPress(): void }) => (
+  <div className="px-side">
+    <button
+      type="button"
+      onClick={onPress}
+      className="flex h-[calc(var(--screen-height)/2.5)] w-full flex-col items-center justify-center gap-12 border-2 border-dashed border-pak_GrayLight05Color/40 bg-pak_WhiteColor press round-15"
+    >
+      <Camera className="size-40" />
+      <span className="font-medium type-15">{textOf('camera_second_modul_add_photo')}</span>
+    </button>
+  </div>
+)
 
 const SentPhoto = ({ photo }: { photo: PlantPhoto }) => (
   <Picture address={photo.photo_url_small} fallback={photo.photo_url} alt="" className="size-full" />

@@ -1,0 +1,53 @@
+import type { AdFacts } from '../../../model/market.ts'
+import type { Plant, PlantPhoto } from '../../../model/plant.ts'
+import { appConfig } from '../../../services/appConfig.ts'
+import { currentUser } from '../../../services/currentUser.ts'
+import { imageBytes } from '../../../services/images.ts'
+import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { showBusy } from '../../../ui/alerts/busy.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
+import { open } from '../../../ui/navigation/navigation.ts'
+import { limitText } from '../../../ui/texts/limitText.ts'
+import type { PlantModel } from './PlantModel.ts'
+
+/** Writes an ad from what is known of the plant. Once it is published, the plant can go to the archive. */
+export async function sellPlant(model: PlantModel): Promise<void> {
+  const { plantId, plant = {} } = model
+  const photos = await showBusy(loadPhotos(model.photos.photos))
+  const ad = await open('/adForm', { ad: adFromPlant({ ...plant, plant_id: plantId }), photos })
+  if (!ad) return
+  const pressed = await showCustomAlert('sell_plant_archive_prompt', {
+    buttons: ['cancel', 'move_to_archive'],
+  })
+  if (pressed !== 1 || model.isArchived) return
+  const result = await model.toggleArchive()
+  if (result && result.status !== 'success') tellFailure(result)
+}
+
+export function adFromPlant({ plant_id, name = '', variety = '', ...plant }: Plant): AdFacts {
+  const title = limitText([name.trim(), variety.trim()].filter(Boolean).join(' '), 100)
+  return {
+    source_plant_id: plant_id,
+    deal_type: 'sell',
+    product_type: 'plant',
+    title: title || undefined,
+    description: plant.public_note?.trim() || plant.note?.trim() || undefined,
+    price: plant.price_purchase ? String(plant.price_purchase) : undefined,
+    currency: currentUser.preferences.app?.currency,
+  }
+}
+
+/** The main photo first, and none that the owner hides from others. One that can't be loaded is left out. */
+async function loadPhotos(all: readonly PlantPhoto[]): Promise<Blob[]> {
+  const shown = all.filter(photo => !photo.is_private)
+  const ordered = [
+    ...shown.filter(photo => photo.is_main_photo),
+    ...shown.filter(photo => !photo.is_main_photo),
+  ]
+  const photos = await Promise.all(
+    ordered
+      .slice(0, appConfig.maxPhotosPerMarketAd)
+      .map(({ photo_url, photo_url_small }) => imageBytes(photo_url ?? photo_url_small ?? '')),
+  )
+  return photos.filter(photo => photo !== undefined)
+}

@@ -37,7 +37,8 @@ export function contactAddress(contact: string | undefined): string | undefined 
   if (/^(mailto:)?[^\s@:/?]+@[^\s@:/?]+\.[^\s@:/?.]+$/i.test(text))
     return text.replace(/^(mailto:)?/i, 'mailto:')
   if (/^(tel:)?\+?[\d\s()./-]{5,}$/i.test(text)) return `tel:${text.replace(/[^\d+]/g, '')}`
-  return [text, `https://${text}`].find(isWebLink)
+  const link = /^[^/:]+\.\p{L}{2,}(?=[/:?#]|$)/u.test(text) ? `https://${text}` : text
+  return isWebLink(link) ? link : undefined
 }
 
 function named(kind: string | undefined, id: string | undefined): OwnLink | undefined {

@@ -8,7 +8,8 @@ const pageSize = 2
 let favorites: number[]
 let answerMark: () => Response | Promise<Response>
 
-const ad = (ad_id: number, more = {}) => marketAd({ ad_id, title: `Ad ${ad_id}`, favorites_count: 3, ...more })
+const ad = (ad_id: number, more = {}) =>
+  marketAd({ ad_id, title: `Ad ${ad_id}`, favorites_count: 3, ...more })
 
 beforeEach(() => {
   favorites = [1, 2, 3, 4, 5]
@@ -31,10 +32,26 @@ beforeEach(() => {
 const shown = () => [ads.get(1)?.favorites_count, ads.get(1)?.is_favorited_by_me]
 
 test.each([
-  ['is accepted with another count', 3, false, { favorites_count: 9, is_favorited: true }, 200, [4, true], [9, true]],
+  [
+    'is accepted with another count',
+    3,
+    false,
+    { favorites_count: 9, is_favorited: true },
+    200,
+    [4, true],
+    [9, true],
+  ],
   ['is refused', 3, false, {}, 400, [4, true], [3, false]],
   ['meets the limit', 3, false, { detail: favoritesLimitReached }, 403, [4, true], [3, false]],
-  ['is taken back from none', 0, true, { favorites_count: 0, is_favorited: false }, 200, [0, false], [0, false]],
+  [
+    'is taken back from none',
+    0,
+    true,
+    { favorites_count: 0, is_favorited: false },
+    200,
+    [0, false],
+    [0, false],
+  ],
   ['is one too many to count', 999_999, false, {}, 400, [999_999, true], [999_999, false]],
 ])('a mark that %s', async (_, favorites_count, is_favorited_by_me, answer, status, atOnce, atLast) => {
   ads.keep([ad(1, { favorites_count, is_favorited_by_me })])

@@ -62,7 +62,12 @@ function happens(wrong: typeof accidents) {
   unheard.clear()
 }
 
-const facts: AdFacts = { product_type: 'cutting_rooted', title: 'Hoya cuttings', price: '12.5', currency: 'EUR' }
+const facts: AdFacts = {
+  product_type: 'cutting_rooted',
+  title: 'Hoya cuttings',
+  price: '12.5',
+  currency: 'EUR',
+}
 
 function write(): NewAdModel {
   const model = new NewAdModel()
@@ -143,12 +148,18 @@ test.each(['refused', 'answer lost'] as const)(
     happens({})
     expect(await model.saveAd()).toBe('success')
 
-    const answer = await (await fetch(`${address}/api/market/${first.ad!.ad_id}`, { headers: authorized() })).json()
+    const answer = await (
+      await fetch(`${address}/api/market/${first.ad!.ad_id}`, { headers: authorized() })
+    ).json()
     const widths = answer.ad.images.map((image: { image_id: number }) =>
       value('SELECT width FROM photos WHERE id = ?', image.image_id),
     )
     expect(widths).toEqual([60, 50, 80, 70])
-    expect(answer.ad).toMatchObject({ price: '9', title: 'Hoya cuttings', description: 'From another device' })
+    expect(answer.ad).toMatchObject({
+      price: '9',
+      title: 'Hoya cuttings',
+      description: 'From another device',
+    })
     expect(ads.get(first.ad!.ad_id)?.images).toEqual(answer.ad.images)
   },
 )

@@ -3,6 +3,7 @@ import type { Page } from '../../model/page.ts'
 import { postsPage, type PostType } from '../../model/post.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
+import { askFollows } from '../people/follows.ts'
 
 const paths = {
   global: 'posts/feed/global',
@@ -14,14 +15,18 @@ const paths = {
 /** Everybody's posts, the most liked ones, those of followed people, and what the user has saved. */
 export type PostsFeedMode = keyof typeof paths
 
-export const getFeed = (mode: PostsFeedMode, page: number, postType?: PostType) =>
-  call('getFeed', {
+export async function getFeed(mode: PostsFeedMode, page: number, postType?: PostType) {
+  const keepFollows = askFollows()
+  const result = await call('getFeed', {
     path: paths[mode],
     query: { page, post_type: postType },
     read: postsPage,
     // The most expensive one: who waits for it is better served by the retry.
     repeat: mode === 'popular' ? 'never' : 'serverErrors',
   })
+  if (result.status === 'success') keepFollows(result.data.items.map(post => post.author))
+  return result
+}
 
 /** Plants of others at random, but for those that are known. There are more as long as any come. */
 export async function postFlowFeedAll(
@@ -29,6 +34,7 @@ export async function postFlowFeedAll(
   known: number[],
 ): Promise<ApiResult<Page<FlowFeedEntry>>> {
   const keepCounters = plantCounters.ask()
+  const keepFollows = askFollows()
   const result = await call('postFlowFeedAll', {
     method: 'POST',
     path: 'flow/feed',
@@ -39,16 +45,19 @@ export async function postFlowFeedAll(
   if (result.status !== 'success') return result
   const { items } = result.data
   keepCounters(items.map(entry => entry.plant))
+  keepFollows(items.map(entry => entry.user))
   return { ...result, data: { items, total_pages: items.length > 0 ? page + 1 : page } }
 }
 
 export async function getPlantOfTheDay() {
   const keepCounters = plantCounters.ask()
+  const keepFollows = askFollows()
   const result = await call('getPlantOfTheDay', { path: 'plants/plant-of-the-day', read: plantOfTheDay })
   if (result.status === 'success') {
-    const { plant, viewer_context: viewer } = result.data
-    const { is_liked_by_me, is_wished_by_me } = viewer
+    const { plant, author, viewer_context: viewer } = result.data
+    const { is_liked_by_me, is_wished_by_me, am_i_following } = viewer
     keepCounters([{ ...plant, is_liked_by_me, is_wished_by_me }])
+    keepFollows([{ ...author, am_i_following }])
   }
   return result
 }

@@ -54,3 +54,13 @@ export const FollowButton = observer(function FollowButton({
     </button>
   )
 })
+
+/** At the end of a row with his name. */
+export const RowFollowButton = ({ user }: { user: UserProfile }) => (
+  <FollowButton
+    user={user}
+    words="action"
+    // As large as a finger, though it looks smaller.
+    className="relative min-h-36 shrink-0 border border-transparent bg-accent px-14 py-6 font-bold text-on-accent round-10 type-14 after:absolute after:-inset-5 data-followed:border-pak_BlackDark01Color/20 data-followed:bg-transparent data-followed:text-pak_BlackDark01Color"
+  />
+)

@@ -9,7 +9,7 @@ import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { EmptyStateView, LockedContentView } from '../../ui/page/placeholders.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { getFollowers, getFollowing } from './api.ts'
-import { FollowButton } from './FollowButton.tsx'
+import { RowFollowButton } from './FollowButton.tsx'
 import { followedPeople, isFollowing } from './follows.ts'
 import { UserRow } from './UserRow.tsx'
 
@@ -58,16 +58,7 @@ export default observer(function UsersScreen({ kind, userId }: ShownUsers & Scre
 
 const FollowedRow = observer(function FollowedRow({ user }: { user: UserProfile }) {
   return (
-    <UserRow
-      user={user}
-      end={
-        <FollowButton
-          user={user}
-          words="action"
-          className="min-h-36 shrink-0 border border-transparent bg-accent px-14 py-6 font-bold text-on-accent round-10 type-13 data-followed:border-pak_BlackDark01Color/15 data-followed:bg-transparent data-followed:text-pak_BlackDark01Color"
-        />
-      }
-    >
+    <UserRow user={user} end={<RowFollowButton user={user} />}>
       {user.they_follow_me && isFollowing(user) && (
         <span className="rounded-full bg-pak_GreenLight03Color/15 px-8 py-2 font-bold text-leaf type-12">
           {textOf('mutual_follow')}

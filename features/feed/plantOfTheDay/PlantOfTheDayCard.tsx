@@ -7,6 +7,7 @@ import Question from '~icons/material-symbols/help-outline-rounded'
 import Trophy from '~icons/material-symbols/trophy-outline-rounded'
 import shopBadge from '../../../lib/Resources/Images/PNG/png_shop_yellow.png'
 import type { PlantOfTheDay } from '../../../model/feed.ts'
+import type { UserProfile } from '../../../model/user.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
@@ -17,6 +18,7 @@ import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { NoPhoto } from '../../collection/PlantTile.tsx'
+import { RowFollowButton } from '../../people/FollowButton.tsx'
 import { likePlant } from '../../plant/likePlant.ts'
 import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
 import { ActionButton } from '../ActionButton.tsx'
@@ -65,7 +67,7 @@ export const PlantOfTheDayCard = observer(function PlantOfTheDayCard({
           </ViewTransition>
           <Names plant={plant} />
         </button>
-        <Author author={current.author} />
+        <Author author={plantOfTheDay.author!} />
         <Today stats={current.today_stats} />
         <Actions plant={plant} onComments={isOnPage ? undefined : () => openPlantComments(plant)} />
       </article>
@@ -111,19 +113,22 @@ function Names({ plant }: { plant: Plant }) {
   )
 }
 
-const Author = ({ author }: Pick<PlantOfTheDay, 'author'>) => (
-  <button
-    type="button"
-    onClick={() => {
-      selectionClick()
-      void open('/communityUserProfile', { userId: author.pri_user_id, user: author })
-    }}
-    className="flex max-w-full items-center gap-10 px-16 pt-12 text-left"
-  >
-    <UserAvatar address={author.avatar_url_small} size={34} isShop={author.is_shop} />
-    {author.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
-    <span className="truncate font-bold type-15">{author.username}</span>
-  </button>
+const Author = ({ author }: { author: UserProfile }) => (
+  <div className="flex items-center gap-12 px-16 pt-8">
+    <button
+      type="button"
+      onClick={() => {
+        selectionClick()
+        void open('/communityUserProfile', { userId: author.pri_user_id!, user: author })
+      }}
+      className="flex min-h-44 min-w-0 flex-1 items-center gap-10 text-left"
+    >
+      <UserAvatar address={author.avatar_url_small} size={34} isShop={author.is_shop} />
+      {author.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
+      <span className="truncate font-bold type-15">{author.username}</span>
+    </button>
+    <RowFollowButton user={author} />
+  </div>
 )
 
 const Today = ({ stats }: { stats: PlantOfTheDay['today_stats'] }) => (

@@ -21,6 +21,7 @@ import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
 import { labelled, textOf } from '../../../ui/texts/texts.ts'
 import { useAction } from '../../../ui/useAction.ts'
 import { getUserPlantInfo } from '../../plant/api.ts'
+import { FollowButton } from '../../people/FollowButton.tsx'
 import { likePlant } from '../../plant/likePlant.ts'
 import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
 import { HeartBurst } from './HeartBurst.tsx'
@@ -136,21 +137,28 @@ function Owner({
   onPress: ((owner: UserProfile) => void) | undefined
 }) {
   return (
-    <button
-      type="button"
-      disabled={!onPress}
-      onClick={() => onPress?.(owner)}
-      className="flex min-h-44 max-w-full items-center gap-10 text-left"
-    >
-      <UserAvatar
-        address={owner.avatar_url_small}
-        size={34}
-        isShop={owner.is_shop}
-        isAccessible={owner.is_public}
+    <div className="flex max-w-full items-center gap-12">
+      <button
+        type="button"
+        disabled={!onPress}
+        onClick={() => onPress?.(owner)}
+        className="flex min-h-44 min-w-0 items-center gap-10 text-left"
+      >
+        <UserAvatar
+          address={owner.avatar_url_small}
+          size={34}
+          isShop={owner.is_shop}
+          isAccessible={owner.is_public}
+        />
+        {owner.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
+        <span className="line-clamp-4 font-bold wrap-anywhere type-15">{owner.username}</span>
+      </button>
+      <FollowButton
+        user={owner}
+        words="state"
+        className="relative min-h-32 shrink-0 border border-white px-10 py-4 font-bold round-8 type-13 after:absolute after:-inset-7"
       />
-      {owner.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
-      <span className="line-clamp-4 font-bold wrap-anywhere type-15">{owner.username}</span>
-    </button>
+    </div>
   )
 }
 

@@ -67,11 +67,10 @@ export function Sheet({
       {head && <div className="shrink-0">{head}</div>}
       <div className={`min-h-0 flex-auto scroll-py-12 overflow-y-auto ${footer ? '' : 'pb-safe'}`}>
         {children}
+        {footer && <div className="bottom-fade" />}
       </div>
       {footer && (
-        <footer className="relative flex [anchor-name:--foot] shrink-0 flex-col pt-12 pb-safe before:pointer-events-none before:absolute before:inset-x-0 before:-top-20 before:h-20 before:bg-linear-to-t before:from-pak_GrayLight01Color before:to-transparent">
-          {footer}
-        </footer>
+        <footer className="flex [anchor-name:--foot] shrink-0 flex-col pt-12 pb-safe">{footer}</footer>
       )}
       {!onClose && <DismissButton />}
     </SheetPanel>

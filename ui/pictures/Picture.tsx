@@ -43,12 +43,17 @@ export function Picture({
           loading="lazy"
           decoding="async"
           draggable={false}
-          // One that is known already shows at once.
+          // One that is known already shows at once, or it would blink on its way from one page to another.
           ref={image => {
-            if (image?.complete && image.naturalWidth) setLoaded(source)
+            if (!image?.complete || !image.naturalWidth) return
+            image.decoding = 'sync'
+            setLoaded(source)
           }}
-          // Where nothing stands in its place, nothing has to go.
-          {...(loading && { onLoad: () => setLoaded(source) })}
+          // Drawn only then, it would leave its place empty for a moment.
+          onLoad={async ({ currentTarget }) => {
+            await currentTarget.decode().catch(() => {})
+            setLoaded(source)
+          }}
           onError={() => setFailed([...failed, source])}
           // Else it would come in strips, from the top down.
           className={`absolute inset-0 size-full ${isWhole ? 'object-contain' : 'object-cover'} ${loaded === source ? '' : 'opacity-0'}`}

@@ -39,3 +39,8 @@ test('shows the second address when the first fails, then the placeholder, and a
   await expect.element(photo).toBeVisible()
   await expect.element(placeholder).not.toBeInTheDocument()
 })
+
+test('a picture with nothing in its place is seen too', async () => {
+  await render(<Picture address={dot} alt="Fern" className="size-40" />)
+  await expect.element(page.getByAltText('Fern')).toHaveStyle({ opacity: '1' })
+})

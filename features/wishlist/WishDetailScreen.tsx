@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState, type ReactNode, type TouchEvent } from 'react'
+import { useEffect, useState, type ReactNode } from 'react'
 import Arrow from '~icons/material-symbols/chevron-right-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
@@ -10,7 +10,7 @@ import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { MultilineTextArea, TextArea } from '../../ui/fields/AppTextField.tsx'
-import { leaveField } from '../../ui/fields/leaveField.ts'
+import { leaveField, leaveFieldBeside } from '../../ui/fields/leaveField.ts'
 import { open, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { PageFooter } from '../../ui/page/PageFooter.tsx'
@@ -105,11 +105,6 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
     </CustomAppBar>
   )
 })
-
-/** Whoever pulls the page wants to see it; within a field he may be choosing words. */
-function leaveFieldBeside({ target }: TouchEvent) {
-  if (target !== document.activeElement) leaveField()
-}
 
 function PlantRow({ wish }: { wish: Wish }) {
   const { is_available, meta } = wish

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { startTransition, useEffect, useRef, useState, type ComponentType } from 'react'
+import { useEffect, useRef } from 'react'
 import Leaf from '~icons/material-symbols/spa-rounded'
 import { onReturn } from '../../../platform/app.ts'
 import { currentUser } from '../../../services/currentUser.ts'
@@ -11,13 +11,14 @@ import { FeaturesGrid } from './FeaturesGrid.tsx'
 import { NotebookHeader } from './NotebookHeader.tsx'
 import { ProfileStatisticsPanel } from './ProfileStatisticsPanel.tsx'
 import { QuickAddCards } from './QuickAddCards.tsx'
+import { useLater } from './useLater.ts'
 
 /** The home page: what is due, the own collection in numbers, every tool, and what is new with others. */
 export const NotebookProfileScreen = observer(function NotebookProfileScreen() {
   const page = useRef<HTMLDivElement>(null)
   useEffect(() => shell.attachList(page.current!), [])
   useRefresh()
-  const News = useNews()
+  const News = useLater(loadNews)
   return (
     <div ref={page} className="h-full overflow-y-auto pb-120">
       <div
@@ -73,17 +74,7 @@ function useRefresh() {
   }, [])
 }
 
-/** What lies out of view has its code loaded after the first picture; without a connection, at the next visit. */
-function useNews(): ComponentType | undefined {
-  const [News, setNews] = useState<ComponentType>()
-  useEffect(() => {
-    import('./NotebookNews.tsx').then(
-      ({ NotebookNews }) => startTransition(() => setNews(() => NotebookNews)),
-      () => {},
-    )
-  }, [])
-  return News
-}
+const loadNews = async () => (await import('./NotebookNews.tsx')).NotebookNews
 
 /** Morning, day, evening and night have a colour each. */
 function tintAt(hour: number): string {

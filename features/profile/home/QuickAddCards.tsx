@@ -1,12 +1,31 @@
+import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
+import { appConfig } from '../../../services/appConfig.ts'
+import { appRoot } from '../../../services/appRoot.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { navigateToPostCreate } from '../../../ui/navigation/postCreate.ts'
 import { Animation } from '../../../ui/pictures/Animation.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import { useLater } from './useLater.ts'
 
-/** A new post, or a new plant. */
-export const QuickAddCards = () => (
-  <div className="flex gap-8 px-side">
+/** A new post, or a new plant; before them a new version, if there is one to be had. */
+export const QuickAddCards = observer(function QuickAddCards() {
+  const { androidStoreUrl, androidApkUrl } = appConfig
+  const canUpdate = appRoot.updateBannerVisible && Boolean(androidStoreUrl || androidApkUrl)
+  const UpdateBanner = useLater(loadUpdateBanner, canUpdate)
+  if (!canUpdate || !UpdateBanner) return <Cards className="mx-15 tablet:mx-150" />
+  return (
+    <div className="-my-10 flex [scrollbar-width:none] gap-12 overflow-x-auto px-side py-10">
+      <UpdateBanner />
+      <Cards className="w-360 shrink-0" />
+    </div>
+  )
+})
+
+const loadUpdateBanner = async () => (await import('./UpdateBanner.tsx')).UpdateBanner
+
+const Cards = ({ className }: { className: string }) => (
+  <div className={`flex gap-8 ${className}`}>
     <QuickAddCard thing="posts_version2" onPress={() => navigateToPostCreate()}>
       <SmallPost />
     </QuickAddCard>

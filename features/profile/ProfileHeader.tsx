@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import {
+  Fragment,
   startTransition,
   useEffectEvent,
   useLayoutEffect,
@@ -126,35 +127,66 @@ function watchPulls(header: HTMLElement, isExpanded: boolean, toggle: () => void
 
 const Counts = observer(function Counts({ profile }: { profile: UserProfile }) {
   return (
-    <p className="mt-6 text-[13px] font-extrabold opacity-70 tablet:text-[20px]">
-      {countersOf(profile)
-        .map(([things, count = 0]) => plural(count, things, { withCount: true }))
-        .join(' • ')}
+    <p className="mt-6 flex justify-center text-[13px] font-extrabold tablet:text-[20px]">
+      {countersOf(profile).map(([things, count = 0], index) => (
+        <Fragment key={things}>
+          {index > 0 && <span className="px-5">•</span>}
+          <Counter things={things} userId={profile.pri_user_id} className="-my-14 py-14">
+            {plural(count, things, { withCount: true })}
+          </Counter>
+        </Fragment>
+      ))}
     </p>
   )
 })
 
 const ShopCounters = observer(function ShopCounters({ profile }: { profile: UserProfile }) {
   return countersOf(profile).map(([things, count = 0]) => (
-    <p key={things} className="text-center leading-[1.1]">
+    <Counter
+      key={things}
+      things={things}
+      userId={profile.pri_user_id}
+      className="min-h-44 min-w-44 text-center leading-[1.1]"
+    >
       <span className="block text-[16px] font-extrabold tablet:text-[24px]">{shortCount(count)}</span>{' '}
-      <span className="mt-2 block text-[11px] font-medium opacity-70 tablet:text-[17px]">
-        {plural(count, things)}
-      </span>
-    </p>
+      <span className="mt-2 block text-[11px] font-medium tablet:text-[17px]">{plural(count, things)}</span>
+    </Counter>
   ))
 })
 
+type Things = 'followers' | 'following' | 'plants'
+
 /** Whom somebody follows is nobody else's matter. */
-function countersOf(profile: UserProfile) {
+function countersOf(profile: UserProfile): [Things, number | undefined][] {
   const { pri_user_id: id, cnt_following, cnt_plants } = profile
-  const counters = [
+  const isOwn = id === currentUser.id
+  return [
     ['followers', followersOf(profile)],
-    ['following', cnt_following],
+    ...(isOwn ? [['following', cnt_following] satisfies [Things, unknown]] : []),
     ['plants', cnt_plants],
-  ] as const
-  return counters.filter(([things]) => things !== 'following' || id === currentUser.id)
+  ]
 }
+
+interface CounterProps {
+  things: Things
+  userId: number | undefined
+  className: string
+  children: ReactNode
+}
+
+/** Leads to the people whom it counts. */
+const Counter = ({ things, userId, className, children }: CounterProps) =>
+  things === 'plants' || userId === undefined ? (
+    <span className={className}>{children}</span>
+  ) : (
+    <button
+      type="button"
+      onClick={() => void open('/communityListUsers', { kind: things, userId })}
+      className={`pointer-events-auto press ${className}`}
+    >
+      {children}
+    </button>
+  )
 
 interface AvatarProps {
   profile: UserProfile

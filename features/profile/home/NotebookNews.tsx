@@ -7,6 +7,7 @@ import { posts } from '../../../services/posts.ts'
 import { getFeed } from '../../feed/api.ts'
 import { LatestPostsBlock } from '../../feed/LatestPostsBlock.tsx'
 import { PlantOfTheDayCard } from '../../feed/plantOfTheDay/PlantOfTheDayCard.tsx'
+import { CollectorsStrip } from './CollectorsStrip.tsx'
 
 /** What others grow and write, in the lower part of the home page. */
 export const NotebookNews = observer(function NotebookNews() {
@@ -19,6 +20,7 @@ export const NotebookNews = observer(function NotebookNews() {
     <div className="flex flex-col gap-15">
       <PlantOfTheDayCard />
       <LatestPostsBlock posts={latest.items.slice(0, 10)} />
+      <CollectorsStrip />
     </div>
   )
 })

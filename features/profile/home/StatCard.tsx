@@ -8,6 +8,7 @@ import Interested from '~icons/material-symbols/person-heart-rounded'
 import Savings from '~icons/material-symbols/savings-rounded'
 import type { UserProfile } from '../../../model/user.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
+import { currentUser } from '../../../services/currentUser.ts'
 import { shell } from '../../../services/shell.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
 import type { Icon } from '../../../ui/icon.ts'
@@ -80,7 +81,9 @@ const stats: Record<StatCardType, Stat> = {
     title: count => plural(count, 'followers'),
     icon: People,
     color: 'text-pak_BlueLight05Color',
-    onPress: () => shell.onMainTabSelected('profile'),
+    onPress: () =>
+      currentUser.id !== undefined &&
+      open('/communityListUsers', { kind: 'followers', userId: currentUser.id }),
   },
   wishlistedUsers: {
     label: 'general',

@@ -31,7 +31,7 @@ test('signs in, moves between the tabs, is still there after a reload, and leave
   await page.mouse.down()
   await page.mouse.move(bar.x + bar.width * 0.9, bar.y + 30, { steps: 5 })
   await page.mouse.up()
-  await page.getByRole('heading', { name: 'Market' }).waitFor()
+  await page.getByRole('button', { name: /^My ads/ }).waitFor()
 
   await page.reload()
   await page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()

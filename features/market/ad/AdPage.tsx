@@ -52,7 +52,7 @@ export const AdPage = observer(function AdPage({ model, id, photoName }: AdPageP
   }
   const isOwn = ad.pri_user_id === currentUser.id
   return (
-    <div className={`absolute inset-0 overflow-y-auto ${isOwn ? 'pb-190' : 'pb-120'}`}>
+    <div className={`absolute inset-0 touch-pan-y overflow-y-auto ${isOwn ? 'pb-190' : 'pb-120'}`}>
       {/* Once the photo has gone, words pass under the buttons. */}
       <div className="pointer-events-none sticky top-0 z-4 h-0">
         <div className="top-fade [animation:fade_linear_both] [animation-range:calc(var(--spacing)*320)_calc(var(--spacing)*400)] [animation-timeline:scroll()]" />
@@ -104,7 +104,7 @@ const Seller = observer(function Seller({ model, ad }: { model: MarketAdViewMode
   const { ad_id: id, pri_user_id: userId } = ad
   const seller = model.sellers.get(id)
   if (seller && userId !== undefined) {
-    const visit = () => open('/communityUserProfile', { userId })
+    const visit = () => open('/communityUserProfile', { userId, tab: 'ads' })
     return <SellerCardView seller={seller} sellerId={userId} onPress={visit} />
   }
   return model.failures.has(id) ? (

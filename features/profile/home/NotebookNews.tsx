@@ -4,6 +4,7 @@ import { onReturn } from '../../../platform/app.ts'
 import type { CommunityPost } from '../../../model/post.ts'
 import { PagedList } from '../../../services/PagedList.ts'
 import { posts } from '../../../services/posts.ts'
+import { StoresBanner } from '../../market/stores/StoresBanner.tsx'
 import { getFeed } from '../../feed/api.ts'
 import { LatestPostsBlock } from '../../feed/LatestPostsBlock.tsx'
 import { PlantOfTheDayCard } from '../../feed/plantOfTheDay/PlantOfTheDayCard.tsx'
@@ -19,6 +20,7 @@ export const NotebookNews = observer(function NotebookNews() {
   return (
     <div className="flex flex-col gap-15">
       <PlantOfTheDayCard />
+      <StoresBanner className="px-side" />
       <LatestPostsBlock posts={latest.items.slice(0, 10)} />
       <CollectorsStrip />
     </div>

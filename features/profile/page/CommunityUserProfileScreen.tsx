@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useCallback, useEffect, useRef, useState, type UIEvent } from 'react'
 import Article from '~icons/material-symbols/article-outline-rounded'
 import Grid from '~icons/material-symbols/grid-on-outline'
+import Tag from '~icons/material-symbols/sell-outline-rounded'
 import { impact } from '../../../platform/haptics.ts'
 import type { Icon } from '../../../ui/icon.ts'
 import type { Screen } from '../../../ui/navigation/navigation.ts'
@@ -107,6 +108,7 @@ const Profile = observer(function Profile({
 const tabLooks: Record<ProfileTab, { icon: Icon; label: TextKey }> = {
   plants: { icon: Grid, label: 'plants' },
   posts: { icon: Article, label: 'posts_tab_title' },
+  ads: { icon: Tag, label: 'ads_five' },
 }
 
 /** Chooses what stands below. Tapped again, they move up under the bar. */

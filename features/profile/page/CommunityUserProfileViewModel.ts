@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import type { MarketAd } from '../../../model/market.ts'
 import type { Page } from '../../../model/page.ts'
 import type { KeptPlant } from '../../../model/plant.ts'
 import type { CommunityPost } from '../../../model/post.ts'
@@ -8,9 +9,11 @@ import type { ApiResult } from '../../../services/network/call.ts'
 import { PagedList, type Records } from '../../../services/PagedList.ts'
 import { plants } from '../../../services/plants.ts'
 import { posts } from '../../../services/posts.ts'
+import { adList, ownAds } from '../../market/ads.ts'
+import { getAds } from '../../market/api.ts'
 import { getUserProfileInfo, getUserWall } from '../api.ts'
 
-export type ProfileTab = 'plants' | 'posts'
+export type ProfileTab = 'plants' | 'posts' | 'ads'
 
 /** What the opener of a profile knows of it. It shows at once. */
 export interface OpenedProfile {
@@ -34,10 +37,11 @@ const shownPlants: Records<KeptPlant> = {
   },
 }
 
-/** Somebody with his plants and posts; without an id the signed-in user. */
+/** Somebody with his plants, posts and ads; without an id the signed-in user. */
 export class CommunityUserProfileViewModel {
   readonly plants: PagedList<KeptPlant>
   readonly wall = new PagedList<CommunityPost>(page => getUserWall(this.userId!, page), posts)
+  readonly ads: PagedList<MarketAd>
   /** He shows himself to nobody, or doesn't exist any more. */
   isUnavailable = false
   private readonly opened: OpenedProfile | undefined
@@ -56,9 +60,11 @@ export class CommunityUserProfileViewModel {
       page => this.loadPlants(page),
       this.isOwn ? shownPlants : plant => plant.plant_id,
     )
+    this.ads = this.isOwn ? ownAds : adList(page => getAds({ page, sellerId: this.userId! }))
     makeAutoObservable<this, 'opened' | 'record' | 'newest' | 'hasStarted'>(this, {
       plants: false,
       wall: false,
+      ads: false,
       opened: false,
       record: observableRef,
       newest: false,
@@ -88,7 +94,7 @@ export class CommunityUserProfileViewModel {
   get tabs(): ProfileTab[] {
     const { state } = this.wall
     const hasPosts = state === 'filled' || (state !== 'empty' && (this.user.cnt_posts ?? 0) > 0)
-    return hasPosts ? ['plants', 'posts'] : ['plants']
+    return hasPosts ? ['plants', 'posts', 'ads'] : ['plants', 'ads']
   }
 
   get tab(): ProfileTab {
@@ -104,6 +110,7 @@ export class CommunityUserProfileViewModel {
     if (this.isOwn) {
       void this.plants.reload()
       if (this.wall.state !== 'loading') void this.wall.reload()
+      if (this.ads.state !== 'loading') void this.ads.reload()
       this.takePublished()
     } else if (!this.hasStarted) void this.plants.more()
     this.hasStarted = true

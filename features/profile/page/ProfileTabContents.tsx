@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useCallback, useRef, type ReactNode } from 'react'
 import Leaf from '~icons/material-symbols/eco-rounded'
 import Lock from '~icons/material-symbols/lock-outline'
+import type { MarketAd } from '../../../model/market.ts'
 import type { KeptPlant } from '../../../model/plant.ts'
 import type { CommunityPost } from '../../../model/post.ts'
 import { PagedListView, type ListHandle } from '../../../ui/lists/PagedListView.tsx'
@@ -10,6 +11,7 @@ import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
 import { PostCard } from '../../feed/post/PostCard.tsx'
 import { CollectionPlantCell } from './CollectionPlantCell.tsx'
 import type { CommunityUserProfileViewModel } from './CommunityUserProfileViewModel.ts'
+import { ProfileAdCard } from './ProfileAdCard.tsx'
 
 interface ProfileTabContentsProps {
   model: CommunityUserProfileViewModel
@@ -20,14 +22,14 @@ interface ProfileTabContentsProps {
   className: string
 }
 
-/** The plants or the posts of somebody, under what he tells of himself. */
+/** The plants, posts or ads of somebody, under what he tells of himself. */
 export const ProfileTabContents = observer(function ProfileTabContents({
   model,
   onAuthor,
   ...page
 }: ProfileTabContentsProps) {
   const list = useRef<ListHandle>(null)
-  const { plants, wall, isClosed, user } = model
+  const { plants, wall, ads, isClosed, user } = model
   const cell = useCallback(
     (plant: KeptPlant) => (
       <CollectionPlantCell
@@ -50,7 +52,31 @@ export const ProfileTabContents = observer(function ProfileTabContents({
     ),
     [onAuthor],
   )
+  const tile = useCallback(
+    (ad: MarketAd) => (
+      <ProfileAdCard
+        ad={ad}
+        onPress={photoName => open('/singleAd', { adId: ad.ad_id, list: ads, photoName })}
+      />
+    ),
+    [ads],
+  )
   const locked = <Notice text="close_profile_subtitle" isLocked />
+  if (model.tab === 'ads') {
+    return (
+      <PagedListView
+        {...page}
+        onRefresh={null}
+        list={ads}
+        columns={3}
+        gap={1}
+        loading={<EmptyCells />}
+        empty={<Notice text="empty_profile_ads_placeholder" />}
+      >
+        {tile}
+      </PagedListView>
+    )
+  }
   return model.tab === 'posts' ? (
     <PagedListView
       {...page}

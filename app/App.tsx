@@ -13,11 +13,12 @@ import { appRoot } from '../services/appRoot.ts'
 import { currentUser } from '../services/currentUser.ts'
 import { session, type Place } from '../services/session.ts'
 import { showCustomAlert } from '../ui/alerts/alert.tsx'
+import { Banners } from '../ui/alerts/banner.tsx'
 import { Notices } from '../ui/alerts/notice.tsx'
 import { closeAll, open } from '../ui/navigation/navigation.ts'
 import { Stack } from '../ui/navigation/Stack.tsx'
 import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
-import { openAwaitedLink } from './outside.ts'
+import { openAwaited, receivePushes } from './outside.ts'
 import { messageText, StartScreen } from './StartScreen.tsx'
 
 type BasePage = { place: Place; view: ReactNode }
@@ -53,7 +54,8 @@ export function App({ first }: { first: BasePage }) {
   useEffect(() => (isStarted ? autorun(showAppMessage) : undefined), [isStarted])
   const isShellUp = page.place === 'shell'
   useEffect(() => (isShellUp ? autorun(askForTerms) : undefined), [isShellUp])
-  useEffect(() => (isShellUp ? autorun(openAwaitedLink) : undefined), [isShellUp])
+  useEffect(() => (isShellUp ? autorun(openAwaited) : undefined), [isShellUp])
+  useEffect(() => (isShellUp ? receivePushes() : undefined), [isShellUp])
   return (
     <>
       <Stack wrap={entry => <Boundary>{entry}</Boundary>}>
@@ -64,6 +66,7 @@ export function App({ first }: { first: BasePage }) {
         </ViewTransition>
       </Stack>
       <Notices />
+      <Banners />
     </>
   )
 }

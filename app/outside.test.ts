@@ -2,7 +2,7 @@ import { autorun } from 'mobx'
 import { expect, test, vi } from 'vitest'
 import { currentUser } from '../services/currentUser.ts'
 import { setLinkPages } from '../ui/navigation/links.ts'
-import { openAwaitedLink, receiveLinks } from './outside.ts'
+import { openAwaited, receiveLinks } from './outside.ts'
 
 let arrive: (link: string) => void
 vi.mock('../platform/links.ts', () => ({
@@ -18,7 +18,7 @@ test('a link waits for the user and his consent, and opens once however often th
   await receiveLinks()
   // The answer of a sign-in isn't meant for anybody here.
   arrive('frondaria://sign-in?code=1')
-  autorun(openAwaitedLink)
+  autorun(openAwaited)
   currentUser.owesTerms = true
   currentUser.update({ pri_user_id: 7, is_shop: false })
   expect(plant).not.toHaveBeenCalled()

@@ -1,10 +1,10 @@
-import { observable } from 'mobx'
+import { observable, when } from 'mobx'
 import { firstLink, forgetFirstLink, onLink } from '../platform/links.ts'
 import { currentUser } from '../services/currentUser.ts'
 import { handleDeepLink, readOwnLink } from '../ui/navigation/links.ts'
 
-/** The last link that came from outside and hasn't been opened yet. */
-const awaited = observable.box<string | undefined>()
+/** What came from outside last, a link or a tapped push, and hasn't been opened yet. */
+const awaited = observable.box<(() => unknown) | undefined>(undefined, { deep: false })
 let last = { link: '', time: 0 }
 
 /** From the start on, and also while nobody is signed in. */
@@ -23,14 +23,28 @@ function receive(link: string) {
   const isRepeated = link === last.link && Date.now() - last.time < 2000
   if (isRepeated || !readOwnLink(link)) return
   last = { link, time: Date.now() }
-  awaited.set(link)
+  awaited.set(() => {
+    forgetFirstLink()
+    handleDeepLink(link)
+  })
 }
 
-/** Runs while the shell stands. Nothing opens over terms that are still to be accepted. */
-export function openAwaitedLink(): void {
-  const link = awaited.get()
-  if (!link || currentUser.id === undefined || currentUser.owesTerms) return
+/** Nothing opens over terms that are still to be accepted. */
+const isUserReady = () => currentUser.id !== undefined && !currentUser.owesTerms
+
+/** Runs while the shell stands. */
+export function openAwaited(): void {
+  const openIt = awaited.get()
+  if (!openIt || !isUserReady()) return
   awaited.set(undefined)
-  forgetFirstLink()
-  handleDeepLink(link)
+  openIt()
+}
+
+/** Begins each time that the shell appears, behind its first picture. */
+export const receivePushes = (): (() => void) => when(isUserReady, () => void startPushes().catch(() => {}))
+
+async function startPushes() {
+  const { startPushNotificationManager } = await import('../features/notifications/push.ts')
+  const { routePushPayload } = await import('../features/notifications/routePushPayload.ts')
+  await startPushNotificationManager(data => awaited.set(() => routePushPayload(data)))
 }

@@ -27,6 +27,7 @@ export const routes = {
   '/mapPicker': () => import('../features/location/LocationPickerScreen.tsx'),
   '/marketFavorites': () => import('../features/market/MarketFavoritesScreen.tsx'),
   '/myAds': () => import('../features/market/MyAdsScreen.tsx'),
+  '/notifications': () => import('../features/notifications/NotificationsScreen.tsx'),
   '/photoEditor': () => import('../features/photo/PhotoEditorScreen.tsx'),
   '/photoViewer': () => import('../features/plant/photos/PhotoViewer.tsx'),
   '/plant': () => import('../features/plant/page/PlantScreen.tsx'),

@@ -1,8 +1,87 @@
+import { pushMessage, type PushMessage } from '../model/notification.ts'
+import { onLeave, onReturn } from './app.ts'
+import { readAll, remove, write } from './keyValues.ts'
 import { isPhone } from './phone.ts'
+import { randomText } from './random.ts'
+
+interface Receiver {
+  /** Where a browser, which has no push service of its own, hears what is sent to its token. */
+  streamOf(token: string): string
+  /** Messages to this token arrive from now on, or again. Earlier ones may be lost. */
+  onReady(token: string): void
+  /** One came while the app is open. */
+  onMessage(message: PushMessage): void
+  /** One was tapped, perhaps to start the app. */
+  onTap(message: PushMessage): void
+}
+
+/** Asks for the permission, where one is needed, and listens until `stopPush`. */
+export const startPush = (receiver: Receiver): Promise<void> =>
+  (isPhone ? startOnPhone : startInBrowser)(receiver)
+
+/** Forgets the token: what is still sent to it reaches nobody. */
+export async function stopPush(): Promise<void> {
+  stopListening()
+  stopListening = () => {}
+  if (!isPhone) return remove(tokenKey)
+  if (!hasService) return
+  const { PushNotifications } = await plugin()
+  await PushNotifications.removeAllListeners()
+  await PushNotifications.unregister()
+}
 
 /** Whether the phone lets none of the app's notifications through. What a browser forbids says nothing about that. */
 export async function arePushesDenied(): Promise<boolean> {
   if (!isPhone) return false
-  const { PushNotifications } = await import('@capacitor/push-notifications')
+  const { PushNotifications } = await plugin()
   return (await PushNotifications.checkPermissions()).receive === 'denied'
+}
+
+const plugin = () => import('@capacitor/push-notifications')
+const tokenKey = 'pushToken'
+let stopListening = () => {}
+
+/** Set by builds that know their push service. In others the phone would end the app as soon as it registers. */
+const hasService = Boolean(import.meta.env?.VITE_PUSH)
+
+async function startOnPhone({ onReady, onMessage, onTap }: Receiver) {
+  if (!hasService) return
+  const { PushNotifications } = await plugin()
+  await PushNotifications.addListener('registration', ({ value }) => {
+    stopListening()
+    stopListening = onReturn(() => onReady(value))
+    onReady(value)
+  })
+  await PushNotifications.addListener('pushNotificationReceived', pushed => onMessage(pushMessage(pushed)))
+  await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
+    onTap(pushMessage(notification)),
+  )
+  // Only Android has channels.
+  await PushNotifications.createChannel({
+    id: 'high_importance_channel',
+    name: 'High Importance Notifications',
+    description: 'This channel is used for important notifications.',
+    importance: 5,
+    vibration: true,
+  }).catch(() => {})
+  const { receive } = await PushNotifications.checkPermissions()
+  if (receive.startsWith('prompt')) await PushNotifications.requestPermissions()
+  await PushNotifications.register()
+}
+
+async function startInBrowser({ streamOf, onReady, onMessage }: Receiver) {
+  const kept = (await readAll()).get(tokenKey)
+  const token = kept ?? randomText()
+  if (!kept) await write(tokenKey, token)
+  let stream: EventSource | undefined
+  const listen = () => {
+    stream?.close()
+    stream = new EventSource(streamOf(token))
+    stream.onopen = () => onReady(token)
+    stream.onmessage = ({ data }: MessageEvent<string>) => onMessage(pushMessage(JSON.parse(data)))
+  }
+  // A browser has few connections to one host for all of its tabs, so one that is hidden lets go.
+  const stops = [onReturn(listen), onLeave(() => stream?.close()), () => stream?.close()]
+  stopListening = () => stops.forEach(stop => stop())
+  if (document.visibilityState === 'visible') listen()
 }

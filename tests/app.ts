@@ -47,19 +47,19 @@ export async function openSignInCard(page: Page): Promise<void> {
   await arrived
 }
 
-/** Into the shell, as the first account of the list. */
-export async function signIn(page: Page): Promise<void> {
-  await chooseAccount(page)
+/** Into the shell. */
+export async function signIn(page: Page, name?: string): Promise<void> {
+  await chooseAccount(page, name)
   await page.getByRole('navigation').waitFor()
 }
 
 /** The way to the provider and back. */
-export async function chooseAccount(page: Page): Promise<void> {
+export async function chooseAccount(page: Page, name = 'Mira Fernwood'): Promise<void> {
   await openSignInCard(page)
   await page.getByRole('checkbox').check()
   const opened = page.waitForEvent('popup')
   await page.getByRole('button', { name: /google/i }).click()
-  await (await opened).getByRole('button', { name: 'Mira Fernwood' }).click()
+  await (await opened).getByRole('button', { name }).click()
 }
 
 /** The backend, and a browser to visit it with. */

@@ -9,6 +9,7 @@ type Name = string | RegExp
 const ways: Record<string, Name[][]> = {
   Home: [
     [],
+    ['Notifications'],
     ['Wishlist'],
     ['Wishlist', 'More options'],
     ['Wishlist', 'Add wish'],

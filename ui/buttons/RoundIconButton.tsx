@@ -3,17 +3,20 @@ import type { Icon } from '../icon.ts'
 interface RoundIconButtonProps {
   icon: Icon
   label: string
+  /** Marks that there is something new behind it. */
+  hasDot?: boolean
   onPress(): unknown
 }
 
 /** A round button that floats over content. */
-export const RoundIconButton = ({ icon: Sign, label, onPress }: RoundIconButtonProps) => (
+export const RoundIconButton = ({ icon: Sign, label, hasDot = false, onPress }: RoundIconButtonProps) => (
   <button
     type="button"
     aria-label={label}
     onClick={() => onPress()}
-    className="grid size-44 shrink-0 place-items-center rounded-full text-pak_BlackDark01Color glass dark:text-white"
+    className="relative grid size-44 shrink-0 place-items-center rounded-full text-pak_BlackDark01Color glass dark:text-white"
   >
     <Sign className="size-22" />
+    {hasDot && <span className="absolute top-11 right-12 size-8 rounded-full bg-pak_RedLight05Color" />}
   </button>
 )

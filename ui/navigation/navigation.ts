@@ -90,6 +90,9 @@ async function loadView(route: string): Promise<View | undefined> {
   }
 }
 
+export const isOnTop = (route: keyof Routes): boolean =>
+  entries.findLast(entry => !entry.isLeaving)?.route === route
+
 /** Closes what is on top. */
 export function close(result?: unknown): void {
   entries.findLast(entry => !entry.isLeaving)?.close(result)

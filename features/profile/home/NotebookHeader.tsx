@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import Copy from '~icons/material-symbols/content-copy-outline-rounded'
+import Bell from '~icons/material-symbols/notifications-outline-rounded'
 import Settings from '~icons/material-symbols/settings-outline-rounded'
 import { userLink } from '../../../model/links.ts'
 import { appConfig } from '../../../services/appConfig.ts'
@@ -11,6 +12,7 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { formatIntegerThousands } from '../../../ui/texts/numbers.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { notifications } from '../../notifications/notifications.ts'
 
 /** Who is signed in, with the way to his profile and to all that can be set. */
 export const NotebookHeader = observer(function NotebookHeader() {
@@ -44,6 +46,12 @@ export const NotebookHeader = observer(function NotebookHeader() {
           </button>
         )}
       </div>
+      <RoundIconButton
+        icon={Bell}
+        label={textOf('menu_notification')}
+        hasDot={notifications.unread}
+        onPress={() => open('/notifications')}
+      />
       <RoundIconButton icon={Settings} label={textOf('settings')} onPress={() => open('/profileMenu')} />
     </header>
   )

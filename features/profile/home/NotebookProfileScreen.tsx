@@ -7,6 +7,8 @@ import { shell } from '../../../services/shell.ts'
 import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { TodayCareSummary } from '../../care/TodayCareSummary.tsx'
+import { LatestNotification } from '../../notifications/LatestNotification.tsx'
+import { notifications } from '../../notifications/notifications.ts'
 import { FeaturesGrid } from './FeaturesGrid.tsx'
 import { NotebookHeader } from './NotebookHeader.tsx'
 import { ProfileStatisticsPanel } from './ProfileStatisticsPanel.tsx'
@@ -36,30 +38,37 @@ export const NotebookProfileScreen = observer(function NotebookProfileScreen() {
   )
 })
 
-/** Today's care, or the way to a first plant. */
+/** What others did last, and today's care, or the way to a first plant. */
 const Due = observer(function Due() {
   const { profile, preferences } = currentUser
   const isNew = profile.cnt_all_plants === 0
-  if (!isNew && !preferences.app?.show_services_block) return null
+  const hasCare = !isNew && preferences.app?.show_services_block
+  const hasNews = notifications.latest !== undefined
   return (
-    <section className="px-side">
-      {isNew ? (
-        <div className="card">
-          <MenuRowView
-            title="add_first_plant_title"
-            subtitle="add_first_plant_description"
-            icon={Leaf}
-            iconClassName="bg-pak_GreenLight04Color"
-            hasArrow
-            onPress={() => void open('/plantForm')}
-          />
-        </div>
-      ) : (
-        <div className="p-15 card">
-          <TodayCareSummary />
-        </div>
+    <>
+      {isNew && (
+        <section className="px-side">
+          <div className="card">
+            <MenuRowView
+              title="add_first_plant_title"
+              subtitle="add_first_plant_description"
+              icon={Leaf}
+              iconClassName="bg-pak_GreenLight04Color"
+              hasArrow
+              onPress={() => void open('/plantForm')}
+            />
+          </div>
+        </section>
       )}
-    </section>
+      {(hasNews || hasCare) && (
+        <section className="px-side">
+          <div className="flex flex-col gap-14 p-15 card">
+            <LatestNotification />
+            {hasCare && <TodayCareSummary />}
+          </div>
+        </section>
+      )}
+    </>
   )
 })
 
@@ -70,6 +79,7 @@ function useRefresh() {
     const refresh = () => void currentUser.refresh()
     if (!isNew.current) refresh()
     isNew.current = false
+    void notifications.list.refresh()
     return onReturn(refresh)
   }, [])
 }

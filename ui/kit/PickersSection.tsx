@@ -32,7 +32,7 @@ export default function PickersSection() {
       <Piece name="DateField: empty, with a date, with the chip">
         <div className="-mx-15">
           <DateField label="title_date_boarding" value={date} onChanged={setDate} />
-          <DateField label="title_date_of_purchase" value={date} onChanged={setDate} hasTodayChip />
+          <DateField label="title_date_of_purchase" value={date} onChanged={setDate} />
         </div>
       </Piece>
       <Piece

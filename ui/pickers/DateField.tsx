@@ -13,11 +13,10 @@ interface DateFieldProps {
   /** In Unix seconds, as is what it reports: the midnight with which the day begins here. */
   value: number | undefined
   onChanged(value: number | undefined): void
-  /** Today by one tap. */
-  hasTodayChip?: boolean
 }
 
-export function DateField({ label, value, onChanged, hasTodayChip = false }: DateFieldProps) {
+/** A day, chosen from the calendar, or today by one tap. */
+export function DateField({ label, value, onChanged }: DateFieldProps) {
   const date = value === undefined ? undefined : new Date(value * 1000)
   const isTodayChosen = date !== undefined && isToday(date)
 
@@ -49,21 +48,19 @@ export function DateField({ label, value, onChanged, hasTodayChip = false }: Dat
           </button>
         )}
       </div>
-      {hasTodayChip && (
-        <button
-          type="button"
-          aria-pressed={isTodayChosen}
-          onClick={toggleToday}
-          className={`flex items-center gap-4 border px-10 py-12 font-semibold transition-colors duration-180 round-15 type-12 ${
-            isTodayChosen
-              ? 'border-pak_BlackDark01Color bg-accent text-on-accent'
-              : 'border-pak_BlackDark01Color/20 bg-pak_WhiteColor'
-          }`}
-        >
-          {isTodayChosen ? <Check className="size-18" /> : <Today className="size-18" />}
-          {textOf('today_first_character_big')}
-        </button>
-      )}
+      <button
+        type="button"
+        aria-pressed={isTodayChosen}
+        onClick={toggleToday}
+        className={`flex items-center gap-4 border px-10 py-12 font-semibold transition-colors duration-180 round-15 type-12 ${
+          isTodayChosen
+            ? 'border-pak_BlackDark01Color bg-accent text-on-accent'
+            : 'border-pak_BlackDark01Color/20 bg-pak_WhiteColor'
+        }`}
+      >
+        {isTodayChosen ? <Check className="size-18" /> : <Today className="size-18" />}
+        {textOf('today_first_character_big')}
+      </button>
     </div>
   )
 }

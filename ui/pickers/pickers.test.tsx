@@ -120,7 +120,6 @@ test('the chip beside a date sets today and takes it away again', async () => {
         label="title_date_boarding"
         value={value}
         onChanged={next => (onChanged(next), setValue(next))}
-        hasTodayChip
       />
     )
   }

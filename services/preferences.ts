@@ -17,6 +17,7 @@ const personalKeys = {
   postDraft: 'text',
   saved_locations: 'texts',
   communityRecentSearches: 'texts',
+  analysisDone: 'texts',
   notificationsLastSeenCreatedAtUnix: 'int',
 } as const satisfies Record<string, Kind>
 

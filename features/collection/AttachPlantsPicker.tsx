@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite'
 import { useState } from 'react'
 import Archive from '~icons/material-symbols/archive-outline-rounded'
+import Arrow from '~icons/material-symbols/chevron-right-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import Florist from '~icons/material-symbols/local-florist-rounded'
 import NotChosen from '~icons/material-symbols/radio-button-unchecked'
 import type { KeptPlant } from '../../model/plant.ts'
 import { attachedPlantOf, mainPhoto } from '../../model/plantRules.ts'
 import type { AttachedPlant } from '../../model/post.ts'
+import type { PlantStatusFilter } from '../../model/userPreferences.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { plants } from '../../services/plants.ts'
@@ -30,7 +32,7 @@ interface AttachPlantsPickerProps extends Screen<AttachedPlant[]> {
 /** Chooses own plants, in the order in which they are tapped. */
 export default overlay(
   observer(function AttachPlantsPicker({ max, chosen: attached = [], close }: AttachPlantsPickerProps) {
-    const list = useModel(() => new PagedList(loadSorted, plants))
+    const list = useModel(() => new PagedList(() => loadSorted('all'), plants))
     const [chosen, setChosen] = useState(() => [...new Set(attached)].slice(0, max))
     const toggle = (id: number) => {
       selectionClick()
@@ -82,19 +84,20 @@ export default overlay(
 
 interface SelectablePlantRowProps {
   plant: KeptPlant
-  /** Its number among the chosen ones, from 1; 0 while it isn't chosen. */
-  place: number
+  /** Its number among the chosen ones, from 1; 0 while it isn't chosen. Without it a tap is the choice. */
+  place?: number
   onPress(): void
 }
 
 /** A plant that can be chosen, with its place in the choice. */
 export function SelectablePlantRow({ plant, place, onPress }: SelectablePlantRowProps) {
   const isArchived = plant.is_active === false
+  const End = place === undefined ? Arrow : NotChosen
   const details = [plant.variety, isArchived && textOf('archive_label')].filter(Boolean).join(' · ')
   return (
     <button
       type="button"
-      aria-pressed={place > 0}
+      aria-pressed={place === undefined ? undefined : place > 0}
       onClick={onPress}
       className={`flex w-full items-center gap-12 px-8 py-10 text-left -outline-offset-2 transition-colors duration-200 round-12 ${place ? 'bg-pak_BlackDark01Color/6' : ''}`}
     >
@@ -125,15 +128,15 @@ export function SelectablePlantRow({ plant, place, onPress }: SelectablePlantRow
           {place}
         </span>
       ) : (
-        <NotChosen className="mx-1 size-22 shrink-0 opacity-25" />
+        <End className="mx-1 size-22 shrink-0 opacity-25" />
       )}
     </button>
   )
 }
 
 /** All plants by name, the archived ones last. */
-async function loadSorted(): Promise<ApiResult<KeptPlant[]>> {
-  const result = await loadAllPlants('all')
+export async function loadSorted(filter: PlantStatusFilter): Promise<ApiResult<KeptPlant[]>> {
+  const result = await loadAllPlants(filter)
   if (result.status !== 'success') return result
   const { compare } = new Intl.Collator(locales())
   const isArchived = (plant: KeptPlant) => Number(plant.is_active === false)

@@ -135,7 +135,8 @@ async function send(address: string, options: ApiRequest, connectTimeout = 4000)
 
 // The log may be read by others: it holds no token, no address of a person, nothing that he wrote and no place.
 const privatePaths = /^places/
-const secretKeys = /token$|^(nonce|email|username|contact.*|about|text.*|note|public_note|.*_lat|.*_lon)$/
+const secretKeys =
+  /token$|^(nonce|email|username|contact.*|about|text.*|note|public_note|question|.*_lat|.*_lon)$/
 
 const shownPath = (path: string) => path.replace(/(devices\/token\/|push\/).+/, '$1***')
 

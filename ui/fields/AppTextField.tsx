@@ -1,4 +1,4 @@
-import { useImperativeHandle, type InputHTMLAttributes, type Ref } from 'react'
+import { useImperativeHandle, type InputHTMLAttributes, type KeyboardEvent, type Ref } from 'react'
 import { SectionTitle } from '../page/SectionHeader.tsx'
 import { limitText } from '../texts/limitText.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -49,8 +49,7 @@ export function TextInput({
       aria-label={label && textOf(label as TextKey)}
       placeholder={hint && textOf(hint as TextKey)}
       onKeyDown={event => {
-        // The key that ends a composition has the code 229 in Safari.
-        if (event.key !== 'Enter' || event.nativeEvent.isComposing || event.keyCode === 229) return
+        if (!isDone(event)) return
         if (onDone) onDone()
         else event.currentTarget.blur()
       }}
@@ -58,6 +57,10 @@ export function TextInput({
     />
   )
 }
+
+/** The key that ends a composition has the code 229 in Safari. */
+const isDone = ({ key, keyCode, nativeEvent }: KeyboardEvent) =>
+  key === 'Enter' && !nativeEvent.isComposing && keyCode !== 229
 
 export interface TextAreaHandle {
   /** Changes the text, also while somebody types. */
@@ -68,6 +71,8 @@ export interface TextAreaHandle {
 interface TextAreaProps extends Omit<TextInputProps, 'kind' | 'onDone'> {
   /** It may be long, but has no line breaks. */
   isOneLine?: boolean
+  /** Makes the keyboard's "return" send the text. */
+  onSend?: (() => void) | undefined
   ref?: Ref<TextAreaHandle>
 }
 
@@ -76,6 +81,7 @@ export function TextArea({
   value = '',
   onChanged,
   isOneLine = false,
+  onSend,
   maxLength = Infinity,
   hint,
   label = hint,
@@ -94,6 +100,12 @@ export function TextArea({
       {...typing}
       rows={1}
       autoFocus={autoFocus}
+      enterKeyHint={onSend && 'send'}
+      onKeyDown={event => {
+        if (!onSend || event.shiftKey || !isDone(event)) return
+        event.preventDefault()
+        onSend()
+      }}
       aria-label={label && textOf(label as TextKey)}
       placeholder={hint && textOf(hint as TextKey)}
       className={`block field-sizing-content w-full resize-none bg-transparent outline-none placeholder:text-current placeholder:opacity-65 ${className}`}

@@ -15,6 +15,7 @@ import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { useModel } from '../../../ui/useModel.ts'
+import { AiAnalysisBanner } from '../../analysis/AiAnalysisBanner.tsx'
 import { PhotoStrip } from './PhotoStrip.tsx'
 import { PlantAlbums } from './PlantAlbums.tsx'
 import { PlantCare, PlantCareCounts } from './PlantCare.tsx'
@@ -80,6 +81,11 @@ export default observer(function PlantScreen({
             )}
             {model.isWhole && hasLanded && (
               <>
+                {model.isOwnPlant && (
+                  <div className="px-side empty:hidden">
+                    <AiAnalysisBanner plantId={plantId} />
+                  </div>
+                )}
                 <SimilarPlants model={model} />
                 <PlantPosts model={model} />
                 <PlantNotes model={model} />

@@ -32,6 +32,7 @@ const deviceKeys = {
   lastUserId: 'int',
   photoUploads: 'text',
   dashboardOrder: 'texts',
+  todayCareKinds: 'int',
   communitySearchTabIndex: 'int',
   communityPostIsCoverMode: 'flag',
   community_search_plug_hint: 'flag',

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useDeferredValue, useEffect } from 'react'
 import type { ServicesType } from '../../model/plant.ts'
+import { preferences } from '../../services/preferences.ts'
 import { today } from '../../services/today.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { RetryPlaceholder } from '../../ui/page/placeholders.tsx'
@@ -15,6 +16,12 @@ const order: ServicesType[] = ['watering', 'fertilizer', 'spraying', 'transfer']
 export const TodayCareSummary = observer(function TodayCareSummary() {
   useEffect(() => void todayTasks.reload(), [])
   const { state, items } = todayTasks
+  const kinds = new Set(items.map(task => task.action)).size
+  useEffect(() => {
+    if (state === 'filled') void preferences.set('todayCareKinds', kinds)
+    // What is done in the course of the day tells nothing of tomorrow.
+    // oxlint-disable-next-line react/exhaustive-deps
+  }, [state])
   const due = items.filter(task => !isTicked(task))
   if (due.length > 0) {
     const counts = order.map(kind => [kind, due.filter(task => task.action === kind).length] as const)
@@ -30,7 +37,14 @@ export const TodayCareSummary = observer(function TodayCareSummary() {
   return (
     <div>
       <Today />
-      {state === 'loading' && <div className="mt-24 mb-8 w-160 skeleton" />}
+      {state === 'loading' && (
+        // As high as it was the last time, so that what lies below stays where it is.
+        <div className="mt-10 flex flex-col gap-6">
+          {Array.from({ length: preferences.get('todayCareKinds') ?? 1 }, (_, index) => (
+            <div key={index} className="h-34! round-6 skeleton" />
+          ))}
+        </div>
+      )}
       {state === 'failed' && (
         <RetryPlaceholder compact message="alert_error" onRetry={() => todayTasks.reload()} />
       )}

@@ -8,6 +8,7 @@ import { StoresBanner } from '../../market/stores/StoresBanner.tsx'
 import { getFeed } from '../../feed/api.ts'
 import { LatestPostsBlock } from '../../feed/LatestPostsBlock.tsx'
 import { PlantOfTheDayCard } from '../../feed/plantOfTheDay/PlantOfTheDayCard.tsx'
+import { plantOfTheDay } from '../../feed/plantOfTheDay/plantOfTheDay.ts'
 import { CollectorsStrip } from './CollectorsStrip.tsx'
 
 /** What others grow and write, in the lower part of the home page. */
@@ -17,12 +18,19 @@ export const NotebookNews = observer(function NotebookNews() {
     void latest.refresh()
     return onReturn(() => void latest.refresh())
   }, [latest])
+  const { current, isMissing, failure } = plantOfTheDay
+  // What comes first stands first: nothing is pushed down while it is being read.
+  const hasPlant = current !== undefined || isMissing || failure !== undefined
   return (
     <div className="flex flex-col gap-15">
       <PlantOfTheDayCard />
-      <StoresBanner className="px-side" />
-      <LatestPostsBlock posts={latest.items.slice(0, 10)} />
-      <CollectorsStrip />
+      {hasPlant && (
+        <>
+          <StoresBanner className="px-side" />
+          <LatestPostsBlock posts={latest.items.slice(0, 10)} />
+          <CollectorsStrip />
+        </>
+      )}
     </div>
   )
 })

@@ -58,7 +58,11 @@ export const ProfileStatisticsPanel = observer(function ProfileStatisticsPanel()
         </PressableButton>
       ) : (
         // Fingers hold a card.
-        <button type="button" onClick={toggle} className="sr-only">
+        <button
+          type="button"
+          onClick={toggle}
+          className="mx-auto mt-10 block font-medium type-14 not-focus-visible:sr-only"
+        >
           {textOf('edit')}
         </button>
       )}

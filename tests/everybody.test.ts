@@ -104,6 +104,26 @@ describe.concurrent.for(Object.entries(ways))(
   },
 )
 
+test.for(['#FFFDE7', '#0288D1', '#43051D'])(
+  'everybody can read a profile and its posts, also on %s',
+  async ground => {
+    const page = await browser.newPage({ ...phone, reducedMotion: 'reduce' })
+    await page.route(/users\/(me|\d+)/, async route => {
+      const response = await route.fetch()
+      const user = await response.json()
+      if (user.preferences) user.preferences.profile.bg_color = ground
+      await route.fulfill({ response, json: user })
+    })
+    await page.goto(address)
+    await signIn(page)
+    await button(page, 'My profile').press('Enter')
+    await button(page, 'Posts').press('Enter')
+    await page.getByText('Pinned').filter({ visible: true }).waitFor()
+    await showAll(page)
+    expect(await findFaults(page)).toEqual([])
+  },
+)
+
 async function openTab(name: string) {
   const page = await visit()
   await signIn(page)

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Point } from '../../model/place.ts'
-import { findMapAddress } from './addresses.ts'
+import { preferences } from '../../services/preferences.ts'
+import { findMapAddress, searchAddress } from './addresses.ts'
 import { LocationPickerModel } from './LocationPickerModel.ts'
 import { findPosition } from '../../platform/position.ts'
 
-vi.mock('./addresses.ts', () => ({ findMapAddress: vi.fn() }))
+vi.mock('./addresses.ts', () => ({ findMapAddress: vi.fn(), searchAddress: vi.fn() }))
 vi.mock('../../platform/position.ts', () => ({ findPosition: vi.fn() }))
 
 const [home, shop, park] = [
@@ -16,6 +17,7 @@ const moscow = { lat: 55.7558, lon: 37.6173 }
 
 beforeEach(() => {
   vi.useFakeTimers()
+  void preferences.remove('saved_locations')
   vi.mocked(findMapAddress)
     .mockReset()
     .mockImplementation(async ({ lat }) => `address ${lat}`)
@@ -54,4 +56,63 @@ test('asks for the address once the map has come to rest, and only the newest an
   answers[0]!('shop')
   await vi.runAllTimersAsync()
   expect([model.selectedPoint, model.address]).toEqual([park, 'park'])
+})
+
+const place = (name: string, { lat, lon } = home) =>
+  JSON.stringify({ lat, lon, address: `at ${name}`, tag: 1, customName: name })
+
+test('begins at the first saved place when the user is nowhere to be found, and one that is damaged hides no other', async () => {
+  vi.spyOn(console, 'log').mockImplementation(() => {})
+  void preferences.set('saved_locations', ['{"lat":1}', place('shop', shop), 'no place', place('park', park)])
+  vi.mocked(findPosition).mockResolvedValue('denied')
+  const model = new LocationPickerModel(undefined)
+  model.start()
+  await vi.runAllTimersAsync()
+  expect(model.savedPlaces.map(({ customName }) => customName)).toEqual(['shop', 'park'])
+  expect(model.activePlace).toBe(model.savedPlaces[0])
+  expect([model.selectedPoint, model.address, model.locationError]).toEqual([
+    shop,
+    'at shop',
+    'geo_error_text',
+  ])
+})
+
+test('a saved place is the chosen one until the map shows another, and is there the next time', async () => {
+  const model = new LocationPickerModel(shop)
+  model.keepPlace(0)
+  expect(model.savedPlaces).toEqual([])
+  model.moveTo(shop)
+  await vi.runAllTimersAsync()
+  model.keepPlace(0)
+  model.keepPlace(1, 'Greenhouse')
+  const [meetingPoint, greenhouse] = model.savedPlaces
+  const metre = 360 / 40_075_000
+  model.moveTo({ ...shop, lat: shop.lat + 15 * metre })
+  expect(model.activePlace).toBe(greenhouse)
+  model.moveTo({ ...shop, lat: shop.lat + 30 * metre })
+  expect(model.activePlace).toBeUndefined()
+
+  model.choosePlace(greenhouse!)
+  // The answer for where the map was before.
+  await vi.runAllTimersAsync()
+  expect(model.address).toBe('address 50')
+  model.removePlace(meetingPoint!)
+  expect(model.activePlace).toBe(greenhouse)
+  const next = new LocationPickerModel(undefined)
+  expect(next.savedPlaces).toEqual([{ ...shop, address: 'address 50', tag: 1, customName: 'Greenhouse' }])
+})
+
+test('a search that was closed brings nothing, and what it found is chosen with its address', async () => {
+  const found = { ...park, name: 'Lindenweg, 7', detail: 'Bonn', address: 'Bonn, Lindenweg, 7' }
+  vi.mocked(searchAddress).mockResolvedValue({ status: 'success', code: 200, data: [found] })
+  const model = new LocationPickerModel(home)
+  model.search.type('li')
+  vi.advanceTimersByTime(600)
+  model.search.type(undefined)
+  await vi.runAllTimersAsync()
+  expect(searchAddress).not.toHaveBeenCalled()
+  model.search.type('li')
+  await vi.runAllTimersAsync()
+  model.chooseFound(model.search.hits.items[0]!)
+  expect([model.selectedPoint, model.address, model.search.typed]).toEqual([park, found.address, undefined])
 })

@@ -1,11 +1,16 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { distance, type Point } from '../../model/place.ts'
+import { distance, type LocationTag, type Point, type SavedLocation } from '../../model/place.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { findPosition } from '../../platform/position.ts'
+import { ListSearch } from '../../services/ListSearch.ts'
 import type { TextKey } from '../../ui/texts/texts.ts'
-import { findMapAddress } from './addresses.ts'
+import { findMapAddress, searchAddress, type AddressSuggestion } from './addresses.ts'
+import { loadSavedLocations, saveLocations } from './savedLocations.ts'
 
 const defaultCenter: Point = { lat: 55.7558, lon: 37.6173 }
+
+/** Metres within which a moved map still shows the same place. */
+const nearby = 20.5
 
 /** The place under the pin. */
 export class LocationPickerModel {
@@ -17,6 +22,15 @@ export class LocationPickerModel {
   locationError: TextKey | undefined = undefined
   isMoving = false
   wasMoved = false
+  /** Those that the user keeps, in the order in which he did. */
+  savedPlaces: readonly SavedLocation[] = loadSavedLocations()
+  /** The one that the map shows. */
+  activePlace: SavedLocation | undefined = undefined
+  readonly search = new ListSearch<AddressSuggestion>(
+    searchAddress,
+    ({ name, lat, lon }) => `${name} ${lat} ${lon}`,
+    { pause: 700 },
+  )
   /** A place that is only shown; the map can be moved away from it. */
   readonly place: Point | undefined
   /** Place and user are shown together. */
@@ -32,6 +46,9 @@ export class LocationPickerModel {
       place: false,
       selectedPoint: observableRef,
       userLocation: observableRef,
+      savedPlaces: observableRef,
+      activePlace: observableRef,
+      search: false,
       hasStarted: false,
       settling: false,
       resting: false,
@@ -56,6 +73,9 @@ export class LocationPickerModel {
 
   /** The user moves the map under the pin. */
   moveTo(point: Point): void {
+    if (this.activePlace && distance(this.activePlace, point) > nearby) this.activePlace = undefined
+    this.search.type(undefined)
+    this.locationError = undefined
     this.selectedPoint = point
     this.address = undefined
     this.isMoving = this.wasMoved = true
@@ -66,6 +86,31 @@ export class LocationPickerModel {
       selectionClick()
     }, 180)
     this.resting = setTimeout(() => this.findAddress(point), 700)
+  }
+
+  chooseFound(found: AddressSuggestion): void {
+    this.wasMoved = true
+    this.showKnown(found, found.address)
+  }
+
+  choosePlace(place: SavedLocation): void {
+    this.showKnown(place, place.address)
+    this.activePlace = place
+  }
+
+  /** Keeps the shown place under a name. */
+  keepPlace(tag: LocationTag, customName?: string): void {
+    const { selectedPoint, address } = this
+    if (!selectedPoint || address === undefined) return
+    this.activePlace = { ...selectedPoint, address, tag, customName }
+    this.savedPlaces = [...this.savedPlaces, this.activePlace]
+    void saveLocations(this.savedPlaces)
+  }
+
+  removePlace(place: SavedLocation): void {
+    this.savedPlaces = this.savedPlaces.filter(one => one !== place)
+    if (this.activePlace === place) this.activePlace = undefined
+    void saveLocations(this.savedPlaces)
   }
 
   async locateUser(): Promise<void> {
@@ -83,8 +128,10 @@ export class LocationPickerModel {
   private async beginSomewhere() {
     const position = await findPosition({ precise: true, wait: 5000 })
     if (typeof position !== 'string') return this.showUser(position)
+    const [first] = this.savedPlaces
+    if (first) this.choosePlace(first)
+    else this.select(defaultCenter)
     if (position !== 'late') this.locationError = 'geo_error_text'
-    this.select(defaultCenter)
   }
 
   private showUser(position: Point) {
@@ -94,8 +141,18 @@ export class LocationPickerModel {
     else this.select(position)
   }
 
+  private showKnown({ lat, lon }: Point, address: string) {
+    clearTimeout(this.resting)
+    this.search.type(undefined)
+    this.locationError = undefined
+    this.activePlace = undefined
+    this.selectedPoint = { lat, lon }
+    this.address = address
+  }
+
   private select(point: Point) {
     clearTimeout(this.resting)
+    this.activePlace = undefined
     this.selectedPoint = point
     void this.findAddress(point)
   }

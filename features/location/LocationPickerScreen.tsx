@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite'
+import Keyboard from '~icons/material-symbols/keyboard-outline-rounded'
 import LocationOff from '~icons/material-symbols/location-off-rounded'
 import MyLocation from '~icons/material-symbols/my-location-rounded'
 import type { Point } from '../../model/place.ts'
-import { impact } from '../../platform/haptics.ts'
-import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
+import { impact, selectionClick } from '../../platform/haptics.ts'
 import type { Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
@@ -11,7 +11,9 @@ import { formatKilometres } from '../../ui/texts/numbers.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { useAction } from '../../ui/useAction.ts'
 import { useModel } from '../../ui/useModel.ts'
+import { AddressSearch } from './AddressSearch.tsx'
 import { CenterPin } from './CenterPin.tsx'
+import { LocationBottomPanel } from './LocationBottomPanel.tsx'
 import { LocationPickerModel } from './LocationPickerModel.ts'
 import { TileMap } from './TileMap.tsx'
 
@@ -53,10 +55,9 @@ export default observer(function LocationPickerScreen({ start, onlyShow, close }
             {/* A phone on its side has no room above the pin, but beside it. */}
             <div className="absolute inset-x-16 top-0 pt-bar pointer-coarse:landscape:right-[calc(50%+110*var(--spacing))]">
               <div className="mt-10 flex items-start gap-8">
-                <AddressCard model={model} />
-                <MyLocationButton model={model} />
+                <Address model={model} />
               </div>
-              {model.locationError && (
+              {model.locationError && model.search.typed === undefined && (
                 <p
                   role="alert"
                   className="mt-8 flex items-center gap-5 bg-pak_WhiteColor px-12 py-6 font-medium text-danger round-12 type-13"
@@ -68,8 +69,8 @@ export default observer(function LocationPickerScreen({ start, onlyShow, close }
             </div>
           </div>
           {!onlyShow && (
-            <div className="relative flex flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe">
-              <PressableButton onPress={choose}>{textOf('select')}</PressableButton>
+            <div className="relative flex [anchor-name:--foot] flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe">
+              <LocationBottomPanel model={model} onSelect={choose} />
             </div>
           )}
         </div>
@@ -88,35 +89,72 @@ interface PartProps {
 
 // Apart, since these alone are drawn while the map moves.
 const MovingMap = observer(({ model }: PartProps) => (
-  <TileMap
-    center={model.selectedPoint!}
-    userLocation={model.userLocation}
-    place={model.place}
-    showsBoth={model.showsBoth}
-    onMoved={point => !model.place && model.moveTo(point)}
-  />
+  <div className="contents" onClick={() => model.search.type(undefined)}>
+    <TileMap
+      center={model.selectedPoint!}
+      userLocation={model.userLocation}
+      place={model.place}
+      showsBoth={model.showsBoth}
+      onMoved={point => !model.place && model.moveTo(point)}
+    />
+  </div>
 ))
 
 const Pin = observer(({ model }: PartProps) => (
-  <CenterPin isMoving={model.isMoving} hasHint={!model.wasMoved} />
+  <CenterPin isMoving={model.isMoving} hasHint={!model.wasMoved && model.search.typed === undefined} />
 ))
 
-const AddressCard = observer(({ model: { address, place, distance } }: PartProps) => (
-  <div className="min-h-50 min-w-0 flex-1 px-14 py-10 shadow-[0_8px_24px_rgb(0_0_0/0.1)] round-18 glass">
-    <p className="flex justify-between font-medium opacity-65 type-13">
-      {textOf(place ? 'location' : 'map_selected_point')}
-      {distance !== undefined && <span>~{formatKilometres((distance / 1000).toFixed(1))}</span>}
-    </p>
-    <p
-      aria-live="polite"
-      className={`mt-4 line-clamp-4 font-bold wrap-anywhere type-16 ${address ? '' : 'opacity-65'}`}
+const Address = observer(({ model }: PartProps) =>
+  model.search.typed === undefined ? (
+    <>
+      <AddressCard model={model} />
+      <MyLocationButton model={model} />
+    </>
+  ) : (
+    <AddressSearch model={model} />
+  ),
+)
+
+/** Where the place is chosen, a tap lets its address be typed. */
+const AddressCard = observer(({ model }: PartProps) => {
+  const { address, place, distance, search } = model
+  const Card = place ? 'div' : 'button'
+  return (
+    <Card
+      type={place ? undefined : 'button'}
+      onClick={
+        place
+          ? undefined
+          : () => {
+              selectionClick()
+              search.type('')
+            }
+      }
+      className="min-h-50 min-w-0 flex-1 px-14 py-10 text-left shadow-[0_8px_24px_rgb(0_0_0/0.1)] round-18 glass"
     >
-      <span key={address} className="block transition-opacity duration-250 starting:opacity-0">
-        {address ?? textOf('loading_address')}
+      <span className="flex items-center justify-between gap-8 font-medium type-13">
+        <span className="opacity-65">{textOf(place ? 'location' : 'map_selected_point')}</span>
+        {distance !== undefined && (
+          <span className="opacity-65">~{formatKilometres((distance / 1000).toFixed(1))}</span>
+        )}
+        {!place && (
+          <span className="flex shrink-0 items-center gap-5 rounded-full bg-accent px-10 py-3 font-bold text-on-accent type-12">
+            <Keyboard className="size-14" />
+            {textOf('map_manual_input')}
+          </span>
+        )}
       </span>
-    </p>
-  </div>
-))
+      <span
+        aria-live="polite"
+        className={`mt-4 line-clamp-4 font-bold wrap-anywhere type-16 ${address ? '' : 'opacity-65'}`}
+      >
+        <span key={address} className="block transition-opacity duration-250 starting:opacity-0">
+          {address ?? textOf('loading_address')}
+        </span>
+      </span>
+    </Card>
+  )
+})
 
 function MyLocationButton({ model }: PartProps) {
   const [locate, isLocating] = useAction(() => {

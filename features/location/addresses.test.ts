@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { loadTranslations } from '../../ui/texts/texts.ts'
-import { findMapAddress, reverseGeocodeAddress } from './addresses.ts'
+import { findMapAddress, reverseGeocodeAddress, searchAddress } from './addresses.ts'
 
 beforeEach(() => {
   vi.stubGlobal('document', { documentElement: {} })
@@ -54,4 +54,16 @@ test('asks again after a failure, and in another language', async () => {
   }
   expect(found).toEqual([coordinates, '2', '2', '3'])
   expect(asked).toEqual(['en', 'en', 'de'])
+})
+
+test.each([
+  ['a house', { locality: 'Bonn', ...street }, ['Lindenweg, 7', 'Bonn', 'Bonn, Lindenweg, 7']],
+  ['a street without a city', { thoroughfare: 'Lindenweg' }, ['Lindenweg', '', 'Lindenweg']],
+  ['a city', { locality: 'Bonn', name: 'Bonn' }, ['Bonn', coordinates, `Bonn, ${coordinates}`]],
+  ['a place without names', {}, ['Unknown place', coordinates, `Unknown place, ${coordinates}`]],
+])('a search finds %s', async (_, place, [name, detail, address]) => {
+  vi.stubGlobal('fetch', async () => Response.json({ items: [{ ...onMap, ...place }] }))
+  await loadTranslations('en')
+  const result = await searchAddress('any', new AbortController().signal)
+  expect(result).toMatchObject({ data: [{ ...onMap, name, detail, address }] })
 })

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react'
 import { pointOf, type Placemark, type Point } from '../../model/place.ts'
+import type { ApiResult } from '../../services/network/call.ts'
 import { language, textOf } from '../../ui/texts/texts.ts'
-import { getPlace } from './api.ts'
+import { getPlace, searchPlaces } from './api.ts'
 
 /** The short address that forms and pages show; without one, the coordinates. */
 export async function reverseGeocodeAddress(point: Point): Promise<string> {
@@ -13,6 +14,33 @@ export async function reverseGeocodeAddress(point: Point): Promise<string> {
 export async function findMapAddress(point: Point): Promise<string> {
   const place = await findPlacemark(point)
   return place ? mapAddressText(place, point) : formatCoordinates(point)
+}
+
+export interface AddressSuggestion extends Point {
+  /** The street, or the city alone. */
+  name: string
+  /** Where that is. */
+  detail: string
+  address: string
+}
+
+/** What a typed address may mean. */
+export async function searchAddress(
+  text: string,
+  signal: AbortSignal,
+): Promise<ApiResult<AddressSuggestion[]>> {
+  const result = await searchPlaces(text, language(), signal)
+  if (result.status !== 'success') return result
+  return { ...result, data: (result.data.items ?? []).map(suggestionOf) }
+}
+
+function suggestionOf({ lat, lon, ...place }: Placemark): AddressSuggestion {
+  const { locality: city, subThoroughfare: house } = place
+  const street = streetOf(place)
+  const name = street ? [street, house].filter(Boolean).join(', ') : city || textOf('unknown_location')
+  const detail = street ? city : formatCoordinates({ lat, lon })
+  const parts = street ? [detail, name] : [name, detail]
+  return { lat, lon, name, detail, address: parts.filter(Boolean).join(', ') }
 }
 
 /** Nothing while it is being looked up. */
@@ -66,7 +94,7 @@ function mapAddressText(place: Placemark, point: Point): string {
 }
 
 /** The name of a place may stand for its street, unless it only repeats the city or is a postal code. */
-function streetOf({ thoroughfare, name, locality, postalCode }: Placemark): string {
+function streetOf({ thoroughfare, name, locality, postalCode }: Omit<Placemark, keyof Point>): string {
   const trimmed = name.trim()
   const isStreet = trimmed !== locality && trimmed !== postalCode && !/^\d{4,}$/.test(trimmed)
   return thoroughfare || (isStreet ? trimmed : '')

@@ -15,5 +15,15 @@ export const getPlace = ({ lat, lon }: Point, lang: string) =>
     signal: AbortSignal.timeout(5000),
   })
 
+/** Addresses for what somebody types, complete and four at most. */
+export const searchPlaces = (text: string, lang: string, signal: AbortSignal) =>
+  call('searchPlaces', {
+    path: 'places/search',
+    query: { q: text, lang },
+    read: placemarks,
+    repeat: 'never',
+    signal,
+  })
+
 export const tileUrl = (zoom: number | string, column: number | string, row: number | string) =>
   `${build.globalApiBaseUrl}tiles/${zoom}/${column}/${row}.png`

@@ -1,0 +1,127 @@
+import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
+import Add from '~icons/material-symbols/bookmark-add-outline-rounded'
+import Bookmark from '~icons/material-symbols/bookmark-rounded'
+import Chosen from '~icons/material-symbols/check-circle-rounded'
+import Delete from '~icons/material-symbols/delete-outline-rounded'
+import Handshake from '~icons/material-symbols/handshake-rounded'
+import Lock from '~icons/material-symbols/lock'
+import { locationTags, type SavedLocation } from '../../model/place.ts'
+import { impact, selectionClick } from '../../platform/haptics.ts'
+import { showCustomAlert } from '../../ui/alerts/alert.tsx'
+import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
+import { MenuRowView } from '../../ui/fields/MenuRowView.tsx'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
+import type { LocationPickerModel } from './LocationPickerModel.ts'
+import { NewLocationForm } from './NewLocationForm.tsx'
+import { savedLocationTitle } from './savedLocations.ts'
+
+interface LocationBottomPanelProps {
+  model: LocationPickerModel
+  onSelect(): void
+}
+
+/** Under the map: the places that the user keeps, and the button that takes the one under the pin. */
+export const LocationBottomPanel = observer(function LocationBottomPanel({
+  model,
+  onSelect,
+}: LocationBottomPanelProps) {
+  const [isAdding, setAdding] = useState(false)
+  const add = () => {
+    impact('light')
+    setAdding(true)
+  }
+  const { savedPlaces } = model
+  if (isAdding) return <NewLocationForm model={model} onClose={() => setAdding(false)} />
+  return (
+    <>
+      <div className="flex min-h-44 items-center gap-8 px-side">
+        <div className="min-w-0 flex-1">
+          <h2 className="font-oswald font-bold type-20">{textOf('my_locations')}</h2>
+          <p className="flex items-center gap-5 opacity-65 type-13">
+            <Lock className="size-12 shrink-0" />
+            {textOf('locations_list_privacy_hint')}
+          </p>
+        </div>
+        {savedPlaces.length > 0 && (
+          <button
+            type="button"
+            aria-label={textOf('new_location')}
+            onClick={add}
+            className="-mr-10 grid size-44 shrink-0 place-items-center press"
+          >
+            <Add className="size-24" />
+          </button>
+        )}
+      </div>
+      <div className="mt-12 mb-12 flex max-h-[calc(var(--screen-height)*0.27)] flex-col gap-8 overflow-y-auto px-side">
+        {savedPlaces.map((place, index) => (
+          <PlaceRow key={index} model={model} place={place} />
+        ))}
+        {savedPlaces.length === 0 && (
+          <div className="card">
+            <MenuRowView
+              title="save_for_quick_access"
+              icon={Add}
+              iconClassName="bg-pak_BlueLight05Color"
+              hasArrow
+              onPress={add}
+            />
+          </div>
+        )}
+      </div>
+      <PressableButton onPress={onSelect}>{textOf('select')}</PressableButton>
+    </>
+  )
+})
+
+const PlaceRow = observer(({ model, place }: { model: LocationPickerModel; place: SavedLocation }) => {
+  const isActive = model.activePlace === place
+  const title = savedLocationTitle(place)
+  const isMeetingPoint = place.tag === locationTags.meetingPoint
+  const Sign = isMeetingPoint ? Handshake : Bookmark
+  const ask = async () => {
+    impact('medium')
+    const question = `⚠️ ${textOf('delete_location_confirm_title')}\n\n${title}`
+    if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
+    model.removePlace(place)
+    impact('light')
+  }
+  return (
+    <div
+      className={`flex shrink-0 items-center border-[1.5px] transition-colors duration-220 round-15 ${isActive ? 'border-pak_YellowLight05Color bg-pak_YellowLight05Color/12' : 'border-transparent bg-pak_WhiteColor'}`}
+    >
+      <button
+        type="button"
+        aria-pressed={isActive}
+        onClick={() => {
+          selectionClick()
+          model.choosePlace(place)
+        }}
+        className="flex min-h-60 min-w-0 flex-1 items-center gap-12 py-8 pl-12 text-left round-15"
+      >
+        <span
+          className={`grid size-40 shrink-0 place-items-center round-12 ${isMeetingPoint ? 'bg-pak_GreenLight03Color/15 text-leaf' : 'bg-pak_BlueLight05Color/15 text-link'}`}
+        >
+          <Sign className="size-20" />
+        </span>
+        <span className="min-w-0">
+          <span className="line-clamp-2 font-bold wrap-anywhere type-16">{title}</span>
+          <span className="line-clamp-4 wrap-anywhere opacity-65 type-13">{place.address}</span>
+        </span>
+      </button>
+      {isActive ? (
+        <Chosen className="m-11 size-22 shrink-0 text-pak_YellowLight05Color" />
+      ) : (
+        <button
+          type="button"
+          aria-label={labelled(textOf('delete'), title)}
+          onClick={() => void ask()}
+          className="grid size-44 shrink-0 place-items-center text-danger press"
+        >
+          <Delete className="size-22" />
+        </button>
+      )}
+    </div>
+  )
+})

@@ -53,7 +53,7 @@ const ways: Record<string, Name[][]> = {
     ['Chinese Money Plant', /^Aiko/],
     ['Chinese Money Plant', /^Aiko/, 'More', 'Report'],
   ],
-  'My profile': [[], ['Add'], ['More']],
+  'My profile': [[], [/ followers$/], ['Add'], ['More']],
   Community: [
     [],
     ['Photo 1'],

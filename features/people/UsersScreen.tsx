@@ -60,7 +60,7 @@ const FollowedRow = observer(function FollowedRow({ user }: { user: UserProfile 
   return (
     <UserRow user={user} end={<RowFollowButton user={user} />}>
       {user.they_follow_me && isFollowing(user) && (
-        <span className="rounded-full bg-pak_GreenLight03Color/15 px-8 py-2 font-bold text-leaf type-12">
+        <span className="rounded-full bg-pak_WhiteColor px-8 py-2 font-bold text-leaf type-12">
           {textOf('mutual_follow')}
         </span>
       )}

@@ -55,7 +55,7 @@ export const CropOverlay = observer(function CropOverlay({
     const handle = event.shiftKey ? ({ x: 'right', y: 'bottom' } as const) : {}
     const moved = { x: step[0] * 0.02, y: step[1] * 0.02 }
     // Guides would not let go of such small steps.
-    const far = { width: 0, height: 0 }
+    const far = { width: Infinity, height: Infinity }
     model.setCropRect(
       dragCrop({ handle, start: cropRect, held: {} }, moved, far, model.relativeCropRatio).rect,
     )

@@ -7,7 +7,10 @@ import { textOf } from '../../ui/texts/texts.ts'
 import { placeOfLayer, scaleOf } from './drawEdit.ts'
 import { CornerButton, LayerFrame } from './LayerFrame.tsx'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
-import { corner, layoutText, slant, textBackgroundColorOf, textStyleOf } from './textLayout.ts'
+import { corner, layoutText, padding, slant, textBackgroundColorOf, textStyleOf } from './textLayout.ts'
+
+/** Letters and their glow may reach beyond the box, and a field cuts off what does. */
+const margin = 20
 
 /** The field in which a text is typed, right where it will stand and as it will look. */
 export const TextInputOverlay = observer(function TextInputOverlay({
@@ -24,7 +27,7 @@ export const TextInputOverlay = observer(function TextInputOverlay({
   const hint = textOf('photo_editor_text_hint')
   const { width, height } = layoutText(layer.text === '' ? { ...layer, text: hint } : layer)
   const place = placeOfLayer(layer, model.shownRect, size)
-  const style = { ...textStyleOf(layer), width, height }
+  const style = textStyleOf(layer)
   return (
     <div
       style={{ transform: `${place}`, '--scale': scaleOf(place) }}
@@ -34,6 +37,8 @@ export const TextInputOverlay = observer(function TextInputOverlay({
         style={{
           width,
           height,
+          background: textBackgroundColorOf(layer),
+          borderRadius: corner,
           transform: `translate(-50%, -50%) ${layer.italic ? `matrix(1, 0, ${slant}, 1, 0, 0)` : ''}`,
         }}
         className="absolute"
@@ -50,10 +55,12 @@ export const TextInputOverlay = observer(function TextInputOverlay({
           style={{
             ...style,
             caretColor: style.color,
-            background: textBackgroundColorOf(layer),
-            borderRadius: corner,
+            inset: -margin,
+            width: width + 2 * margin,
+            height: height + 2 * margin,
+            padding: `${padding.y + margin}px ${padding.x + margin}px`,
           }}
-          className="pointer-events-auto block resize-none overflow-hidden outline-none select-text placeholder:text-current placeholder:opacity-50"
+          className="pointer-events-auto absolute resize-none overflow-hidden outline-none select-text placeholder:text-current placeholder:opacity-50"
         />
         <LayerFrame>
           <CornerButton

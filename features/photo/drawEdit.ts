@@ -9,6 +9,7 @@ import {
   fontOf,
   glow,
   layoutText,
+  letterSpacingOf,
   shownText,
   slant,
   textBackgroundColorOf,
@@ -217,6 +218,9 @@ function drawText(context: Context, layer: TextLayer) {
     context.shadowColor = glow.color
   }
   context.font = fontOf(layer)
+  context.letterSpacing = letterSpacingOf(layer)
+  // Else a canvas takes word by word, and the letters beside a space stand where no field has them.
+  context.textRendering = 'optimizeLegibility'
   context.direction = directionOf(layer.text)
   context.textAlign = 'left'
   context.fillStyle = textColorOf(layer)
@@ -233,8 +237,11 @@ function drawEmoji(context: Context, { text }: StickerLayer) {
   context.fillText(text, 0, (above - below) / 2)
 }
 
-/** As it is seen in the editor, as a JPEG. Fails when the browser can't make one. */
-export async function exportEditedPhoto(photo: ImageBitmap, edit: PhotoEditorSnapshot): Promise<Blob> {
+/** As it is seen in the editor. Fails when the browser can't make a JPEG of it. */
+export const exportEditedPhoto = async (photo: ImageBitmap, edit: PhotoEditorSnapshot): Promise<Blob> =>
+  toBlob(await renderEdit(photo, edit), 0.95)
+
+export async function renderEdit(photo: ImageBitmap, edit: PhotoEditorSnapshot): Promise<HTMLCanvasElement> {
   const { cropRect: shown, strokes, layers } = edit
   await Promise.all(layers.map(prepareLayer))
   const size = sizeOfExport(photo, shown)
@@ -250,7 +257,7 @@ export async function exportEditedPhoto(photo: ImageBitmap, edit: PhotoEditorSna
     context.setTransform(placeOfLayer(layer, shown, size))
     drawLayer(context, layer)
   }
-  return toBlob(canvas, 0.95)
+  return canvas
 }
 
 function sizeOfExport(photo: ImageBitmap, { left, top, right, bottom }: Rect): Size {

@@ -14,6 +14,7 @@ export interface FontOption {
   regular: number
   /** Missing when the font has none. */
   bold?: number
+  letterSpacing?: string
 }
 
 /** In the order in which they are offered. */
@@ -22,7 +23,14 @@ export const fontOptions: Record<FontFamilyType, FontOption> = {
   oswald: { label: 'Oswald', family: 'Oswald Variable', regular: 500 },
   playfairDisplay: { label: 'Playfair', family: 'Playfair Display Variable', regular: 500, bold: 800 },
   comfortaa: { label: 'Comfortaa', family: 'Comfortaa Variable', regular: 500, bold: 700 },
-  caveat: { label: 'Caveat', family: 'Caveat Variable', regular: 500, bold: 700 },
+  caveat: {
+    label: 'Caveat',
+    family: 'Caveat Variable',
+    regular: 500,
+    bold: 700,
+    // Its letters look different each time, also by those of the line above. With any spacing they stay the same.
+    letterSpacing: '0.01px',
+  },
   pacifico: { label: 'Pacifico', family: 'Pacifico', regular: 400 },
   lobster: { label: 'Lobster', family: 'Lobster', regular: 400 },
   russoOne: { label: 'Russo One', family: 'Russo One', regular: 400 },
@@ -36,7 +44,7 @@ export const familyOf = ({ family }: FontOption) =>
 // one that is drawn, in the same way.
 const fontSize = 40
 const lineHeight = 48
-const padding = { x: 18, y: 8 }
+export const padding = { x: 18, y: 8 }
 const widest = 480
 /** Below the baseline. */
 export const underline = { offset: 4, thickness: 2 }
@@ -55,6 +63,8 @@ export function fontOf({ fontFamily, bold }: TextLayer): string {
   return `${(bold && option.bold) || option.regular} ${fontSize}px ${familyOf(option)}`
 }
 
+export const letterSpacingOf = ({ fontFamily }: TextLayer) => fontOptions[fontFamily].letterSpacing ?? '0px'
+
 export function textColorOf({ background, color }: TextLayer): string {
   if (background !== 'solid') return color
   return luminance(colorFromHex(color)!) > 0.55 ? '#000000' : '#FFFFFF'
@@ -71,8 +81,7 @@ export const directionOf = (text: string) =>
 export const textStyleOf = (layer: TextLayer) => ({
   font: fontOf(layer),
   lineHeight: `${lineHeight}px`,
-  letterSpacing: 'normal',
-  padding: `${padding.y}px ${padding.x}px`,
+  letterSpacing: letterSpacingOf(layer),
   textAlign: layer.align,
   direction: directionOf(layer.text) as 'ltr' | 'rtl',
   textTransform: layer.uppercase ? ('uppercase' as const) : ('none' as const),
@@ -108,6 +117,7 @@ export function layoutText(layer: TextLayer): Size & { lines: TextLine[] } {
     position: 'fixed',
     visibility: 'hidden',
     boxSizing: 'border-box',
+    padding: `${padding.y}px ${padding.x}px`,
     width: 'max-content',
     maxWidth: `${widest}px`,
   })

@@ -1,3 +1,4 @@
+import { measureEditor } from './editor.ts'
 import { measureFeed } from './feed.ts'
 import { measureGrid } from './grid.ts'
 import { measurePhoto } from './photo.ts'
@@ -12,5 +13,13 @@ export interface Row {
   reach: string
 }
 
-for (const measure of [measureRecords, measureRequests, measureStart, measureGrid, measureFeed, measurePhoto])
+for (const measure of [
+  measureRecords,
+  measureRequests,
+  measureStart,
+  measureGrid,
+  measureFeed,
+  measurePhoto,
+  measureEditor,
+])
   console.table(await measure())

@@ -18,7 +18,7 @@ export const CropOverlay = observer(function CropOverlay({
   const drag = useRef<CropDrag & { x: number; y: number }>(undefined)
   /** The guides that hold the frame, while it is dragged. */
   const [held, setHeld] = useState<HeldGuides>()
-  const { cropRect } = model.edit
+  const { cropRect } = model
   const [left, right] = [cropRect.left * width, cropRect.right * width]
   const [top, bottom] = [cropRect.top * height, cropRect.bottom * height]
 

@@ -20,7 +20,7 @@ export const DrawToolPanel = observer(function DrawToolPanel({ model }: { model:
           <button
             type="button"
             aria-label={textOf('label_undo')}
-            disabled={model.edit.strokes.length === 0}
+            disabled={model.strokes.length === 0}
             onClick={() => (impact('light'), model.undoStroke())}
             className="grid size-44 place-items-center transition-opacity duration-150 disabled:opacity-30"
           >

@@ -4,8 +4,8 @@ import Delete from '~icons/material-symbols/delete-outline-rounded'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { CropOverlay } from './CropOverlay.tsx'
 import { guides } from './cropRect.ts'
-import { cutPhoto, drawStrokes, openCanvas } from './drawEdit.ts'
-import { colorPixels, filterMatrix } from './filters.ts'
+import { cutPhoto, drawStrokes, endOfStroke, openCanvas } from './drawEdit.ts'
+import { filterMatrix, svgMatrix } from './filters.ts'
 import { LayerView } from './LayerView.tsx'
 import type { BrushStroke } from './photoEdit.ts'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
@@ -26,7 +26,6 @@ export const EditorCanvas = observer(function EditorCanvas({
   model: PhotoEditorModel
 }) {
   const room = useRef<HTMLDivElement>(null)
-  const bin = useRef<HTMLDivElement>(null)
   const [space, setSpace] = useState<Size>()
   useLayoutEffect(() => {
     const element = room.current!
@@ -46,12 +45,7 @@ export const EditorCanvas = observer(function EditorCanvas({
   const { left, top, right, bottom } = model.shownRect
   const size =
     space && fitContain({ width: (right - left) * photo.width, height: (bottom - top) * photo.height }, space)
-  const { tab, drag, edit } = model
-  const isOverBin = ({ x, y }: { x: number; y: number }) => {
-    const box = bin.current!.getBoundingClientRect()
-    const reach = 24
-    return x > box.left - reach && x < box.right + reach && y > box.top - reach && y < box.bottom + reach
-  }
+  const { tab, drag, layers } = model
   return (
     <div ref={room} className="relative min-h-0 flex-1">
       {size && (
@@ -69,7 +63,7 @@ export const EditorCanvas = observer(function EditorCanvas({
             <>
               <Strokes model={model} size={size} />
               {/* Always in the same order, or the browser would lose the finger on the one that comes to the front. */}
-              {edit.layers
+              {layers
                 .map((layer, level) => ({ layer, level }))
                 .toSorted((a, b) => a.layer.id - b.layer.id)
                 .map(({ layer, level }) => (
@@ -81,7 +75,6 @@ export const EditorCanvas = observer(function EditorCanvas({
                     width={size.width}
                     height={size.height}
                     fonts={fonts}
-                    isOverBin={isOverBin}
                   />
                 ))}
               {model.isTextInputActive && (
@@ -90,7 +83,7 @@ export const EditorCanvas = observer(function EditorCanvas({
               {tab === 'draw' && <DrawingLayer model={model} size={size} />}
               <Guides x={drag?.x} y={drag?.y} isShown={drag !== undefined} />
               <div
-                ref={bin}
+                data-bin
                 className={`pointer-events-none absolute inset-x-0 bottom-16 mx-auto grid place-items-center rounded-full border-[1.5px] transition-all duration-150 ease-out ${drag?.isOverTrash ? 'size-66 border-transparent bg-pak_RedLight05Color' : 'size-52 border-white/85 bg-black/45'} ${drag ? '' : 'translate-y-3/5 opacity-0'}`}
               >
                 <Delete className={drag?.isOverTrash ? 'size-30' : 'size-24'} />
@@ -118,32 +111,45 @@ const pixelsOf = ({ width, height }: Size): Size => ({
   height: Math.round(height * density()),
 })
 
-/** It is cut once for each part, and coloured while a slider moves. */
+/**
+ * It is drawn once for each part that is shown. The browser colours it beside the main thread, in the very colours of the
+ * finished photo, so that no slider waits for it.
+ */
 const Photo = observer(function Photo({ photo, model, size }: CanvasProps & { photo: ImageBitmap }) {
   const canvas = useRef<HTMLCanvasElement>(null)
-  const cut = useRef<ImageData>(undefined)
   const { width, height } = size
   const shown = model.shownRect
   const { filter, filterIntensity } = model.edit
+  // Not every browser looks for a change within a filter whose name stays the same.
+  const name = `${filter}-${filterIntensity * 100}`
   useLayoutEffect(() => {
-    cut.current = cutPhoto(openCanvas(canvas.current!, pixelsOf({ width, height })), photo, shown)
+    cutPhoto(openCanvas(canvas.current!, pixelsOf({ width, height })), photo, shown)
   }, [photo, shown, width, height])
-  useLayoutEffect(() => {
-    const colored = new ImageData(cut.current!.width, cut.current!.height)
-    colorPixels(cut.current!.data, colored.data, filterMatrix(filter, filterIntensity))
-    canvas.current!.getContext('2d')!.putImageData(colored, 0, 0)
-  }, [filter, filterIntensity, photo, shown, width, height])
-  return <canvas ref={canvas} className="absolute inset-0 size-full" />
+  return (
+    <>
+      <svg className="absolute size-0">
+        <filter id={name} colorInterpolationFilters="sRGB" x={0} y={0} width="100%" height="100%">
+          <feColorMatrix values={svgMatrix(filterMatrix(filter, filterIntensity))} />
+        </filter>
+      </svg>
+      <canvas
+        ref={canvas}
+        style={filter === 'original' ? {} : { filter: `url(#${name})` }}
+        className="absolute inset-0 size-full will-change-[filter]"
+      />
+    </>
+  )
 })
 
 /** Finished lines stay in a canvas out of sight: for each move of the finger only the new one is added. */
 const Strokes = observer(function Strokes({ model, size }: CanvasProps) {
   const canvas = useRef<HTMLCanvasElement>(null)
   const finished = useRef<{ context: CanvasRenderingContext2D; strokes: readonly BrushStroke[] }>(undefined)
+  /** The unfinished line as it is seen. */
+  const drawn = useRef<BrushStroke>(undefined)
   const { width, height } = size
   const shown = model.shownRect
-  const { strokes } = model.edit
-  const { activeStroke } = model
+  const { strokes, activeStroke } = model
   useLayoutEffect(() => {
     const pixels = pixelsOf({ width, height })
     Object.assign(canvas.current!, pixels)
@@ -159,9 +165,21 @@ const Strokes = observer(function Strokes({ model, size }: CanvasProps) {
   }, [strokes, shown, width, height])
   useLayoutEffect(() => {
     const context = canvas.current!.getContext('2d')!
-    context.clearRect(0, 0, context.canvas.width, context.canvas.height)
+    const { width: right, height: bottom } = context.canvas
+    const before = drawn.current
+    drawn.current = activeStroke
+    context.save()
+    // A line only changes where it grows.
+    if (activeStroke && before && before.points[0] === activeStroke.points[0]) {
+      const { x, y, width, height } = endOfStroke(activeStroke, before.points.length, shown, context.canvas)
+      context.beginPath()
+      context.rect(x, y, width, height)
+      context.clip()
+    }
+    context.clearRect(0, 0, right, bottom)
     context.drawImage(finished.current!.context.canvas, 0, 0)
     if (activeStroke) drawStrokes(context, [activeStroke], shown)
+    context.restore()
   }, [activeStroke, strokes, shown, width, height])
   return <canvas ref={canvas} className="pointer-events-none absolute inset-0 size-full" />
 })

@@ -19,17 +19,10 @@ export const FilterStrip = observer(function FilterStrip({
   model: PhotoEditorModel
 }) {
   const small = useMemo(() => shrink(photo), [photo])
-  const { filter, filterIntensity } = model.edit
+  const { filter } = model
   return (
     <div className="flex h-full flex-col justify-end gap-6">
-      {filter !== 'original' && (
-        <EditorValueSlider
-          label={textOf(`photo_editor_filter_${filter}`)}
-          value={filterIntensity}
-          onChanged={value => model.setFilterIntensity(value)}
-          showsPercent
-        />
-      )}
+      {filter !== 'original' && <Intensity model={model} />}
       <div className="flex shrink-0 [scrollbar-width:none] gap-10 overflow-x-auto px-16">
         {photoFilters.map(one => (
           <button
@@ -53,6 +46,18 @@ export const FilterStrip = observer(function FilterStrip({
         ))}
       </div>
     </div>
+  )
+})
+
+/** While it moves, only this and the photo are drawn anew. */
+const Intensity = observer(function Intensity({ model }: { model: PhotoEditorModel }) {
+  return (
+    <EditorValueSlider
+      label={textOf(`photo_editor_filter_${model.filter}`)}
+      value={model.edit.filterIntensity}
+      onChanged={value => model.setFilterIntensity(value)}
+      showsPercent
+    />
   )
 })
 

@@ -24,7 +24,6 @@ interface LayerViewProps {
   height: number
   /** Changes when fonts have come. */
   fonts: number
-  isOverBin(point: Point): boolean
 }
 
 /**
@@ -38,7 +37,6 @@ export const LayerView = observer(function LayerView({
   width,
   height,
   fonts,
-  isOverBin,
 }: LayerViewProps) {
   const box = useRef<HTMLDivElement>(null)
   const canvas = useRef<HTMLCanvasElement>(null)
@@ -75,7 +73,7 @@ export const LayerView = observer(function LayerView({
         at.rotation += by.rotation
         const x = snapToGuide(held.x, within(at.x, 0, 1), width)
         const y = snapToGuide(held.y, within(at.y, 0, 1), height)
-        const isOverTrash = isOverBin(point)
+        const isOverTrash = isOverBin(box.current!, point)
         if (x !== held.x || y !== held.y || isOverTrash !== model.drag?.isOverTrash) {
           if (isOverTrash && !model.drag?.isOverTrash) impact('medium')
           else if ((x !== held.x && x !== undefined) || (y !== held.y && y !== undefined)) impact('light')
@@ -178,6 +176,16 @@ export const LayerView = observer(function LayerView({
     </div>
   )
 })
+
+/** Near it is enough. */
+function isOverBin(layer: Element, { x, y }: Point): boolean {
+  const reach = 24
+  const { left, top, right, bottom } = layer
+    .closest('[data-canvas]')!
+    .querySelector('[data-bin]')!
+    .getBoundingClientRect()
+  return x > left - reach && x < right + reach && y > top - reach && y < bottom + reach
+}
 
 interface Followers {
   /** A finger has moved for the first time, or a second one has come. */

@@ -91,6 +91,23 @@ export class PhotoEditorModel {
     })
   }
 
+  // Whoever looks at one of these isn't drawn anew while another part of the edit changes.
+  get layers(): readonly PhotoLayer[] {
+    return this.edit.layers
+  }
+
+  get strokes(): readonly BrushStroke[] {
+    return this.edit.strokes
+  }
+
+  get filter(): PhotoFilterType {
+    return this.edit.filter
+  }
+
+  get cropRect(): Rect {
+    return this.edit.cropRect
+  }
+
   /** There is something to take back. */
   get hasEdits(): boolean {
     return !isPhotoEditorSnapshotEmpty(this.edit)
@@ -102,7 +119,7 @@ export class PhotoEditorModel {
 
   /** The part of the photo that is shown: all of it while it is being cut. */
   get shownRect(): Rect {
-    return this.tab === 'crop' ? wholePhoto : this.edit.cropRect
+    return this.tab === 'crop' ? wholePhoto : this.cropRect
   }
 
   /** The frame's width by its height, both in fractions of the photo, if they hang together. */
@@ -112,7 +129,7 @@ export class PhotoEditorModel {
   }
 
   get canResetCrop(): boolean {
-    return this.edit.cropAspect !== 'original' || !sameRect(this.edit.cropRect, wholePhoto, 0.001)
+    return this.edit.cropAspect !== 'original' || !sameRect(this.cropRect, wholePhoto, 0.001)
   }
 
   get selectedText(): TextLayer | undefined {
@@ -124,7 +141,7 @@ export class PhotoEditorModel {
   }
 
   private get texts(): TextLayer[] {
-    return this.edit.layers.filter(layer => layer.type === 'text')
+    return this.layers.filter(layer => layer.type === 'text')
   }
 
   selectEditorTool(tab: PhotoEditorTab): void {
@@ -146,7 +163,7 @@ export class PhotoEditorModel {
   }
 
   selectFilter(filter: PhotoFilterType): void {
-    if (filter !== this.edit.filter) this.change({ filter, filterIntensity: 1 })
+    if (filter !== this.filter) this.change({ filter, filterIntensity: 1 })
   }
 
   setFilterIntensity(value: number): void {
@@ -158,7 +175,7 @@ export class PhotoEditorModel {
   }
 
   setCropAspect(cropAspect: PhotoCropAspect): void {
-    const { left, top, right, bottom } = this.edit.cropRect
+    const { left, top, right, bottom } = this.cropRect
     const ratio = aspectRatioOf(cropAspect, this.size)
     const centre = { x: (left + right) / 2, y: (top + bottom) / 2 }
     this.change({ cropAspect, ...(ratio && { cropRect: fitAspectRect(centre, this.size, ratio) }) })
@@ -242,7 +259,7 @@ export class PhotoEditorModel {
 
   /** A finger begins to move it. */
   grabLayer(id: number): void {
-    const { layers } = this.edit
+    const { layers } = this
     const layer = layers.find(one => one.id === id)!
     if (layer !== layers.at(-1)) this.change({ layers: [...layers.filter(one => one !== layer), layer] })
     if (layer.type === 'image') this.selectImageLayer(id)
@@ -266,7 +283,7 @@ export class PhotoEditorModel {
   }
 
   removeLayer(id: number): void {
-    this.change({ layers: this.edit.layers.filter(layer => layer.id !== id) })
+    this.change({ layers: this.layers.filter(layer => layer.id !== id) })
     if (this.selectedTextId === id) this.selectedTextId = undefined
     if (this.selectedImageId === id) this.selectedImageId = undefined
   }
@@ -274,13 +291,13 @@ export class PhotoEditorModel {
   private add(content: LayerContent): number {
     const id = this.nextLayerId++
     const position = mapToCropRect(this.shownRect, { x: 0.5, y: 0.5 })
-    this.change({ layers: [...this.edit.layers, { id, position, scale: 1, rotation: 0, ...content }] })
+    this.change({ layers: [...this.layers, { id, position, scale: 1, rotation: 0, ...content }] })
     return id
   }
 
   private changeLayer(id: number, changes: object) {
     this.change({
-      layers: this.edit.layers.map(layer => (layer.id === id ? { ...layer, ...changes } : layer)),
+      layers: this.layers.map(layer => (layer.id === id ? { ...layer, ...changes } : layer)),
     })
   }
 
@@ -323,14 +340,14 @@ export class PhotoEditorModel {
   endStroke(): void {
     const { activeStroke: stroke } = this
     this.activeStroke = undefined
-    const { strokes } = this.edit
+    const { strokes } = this
     // There may be nothing to erase.
     if (stroke && (stroke.brush !== 'eraser' || strokes.length > 0))
       this.change({ strokes: [...strokes, stroke] })
   }
 
   undoStroke(): void {
-    this.change({ strokes: this.edit.strokes.slice(0, -1) })
+    this.change({ strokes: this.strokes.slice(0, -1) })
   }
 
   private change(changes: Partial<PhotoEditorSnapshot>) {

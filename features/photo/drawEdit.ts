@@ -58,6 +58,21 @@ export function drawStrokes(context: Context, strokes: readonly BrushStroke[], s
   for (const stroke of strokes) drawStroke(context, stroke, shown)
 }
 
+/** The whole pixels that change when a line has got longer, from so many points on. */
+export function endOfStroke({ points, width: share }: BrushStroke, from: number, shown: Rect, size: Size) {
+  const changed = points.slice(Math.max(0, from - 3)).map(point => mapFromCropRect(shown, point))
+  const [xs, ys] = [changed.map(({ x }) => x * size.width), changed.map(({ y }) => y * size.height)]
+  // The widest brush glows so far.
+  const reach = (4 * share * size.width) / (shown.right - shown.left) + 2
+  const [x, y] = [Math.floor(Math.min(...xs) - reach), Math.floor(Math.min(...ys) - reach)]
+  return {
+    x,
+    y,
+    width: Math.ceil(Math.max(...xs) + reach) - x,
+    height: Math.ceil(Math.max(...ys) + reach) - y,
+  }
+}
+
 function drawStroke(context: Context, { points, color, width: share, brush }: BrushStroke, shown: Rect) {
   const { width, height } = context.canvas
   const base = (share / (shown.right - shown.left)) * width

@@ -32,6 +32,13 @@ const matrices: Record<PhotoFilterType, ColorMatrix> = {
 export const filterMatrix = (filter: PhotoFilterType, intensity: number): ColorMatrix =>
   original.map((value, index) => value + (matrices[filter][index]! - value) * intensity)
 
+/** As a filter of a style sheet has it: with opacity, and from 0 to 1. */
+export const svgMatrix = (matrix: ColorMatrix): string =>
+  [0, 4, 8]
+    .map(row => [...matrix.slice(row, row + 3), 0, matrix[row + 3]! / 255].join(' '))
+    .concat('0 0 0 1 0')
+    .join(' ')
+
 /** The second pixels may be the first. A loop is as quick as what browsers have for it, and all of them know it. */
 export function colorPixels(from: Uint8ClampedArray, to: Uint8ClampedArray, matrix: ColorMatrix): void {
   const [rr, rg, rb, r0, gr, gg, gb, g0, br, bg, bb, b0] = matrix as [

@@ -12,11 +12,12 @@ import { HighlightsRow } from './HighlightsRow.tsx'
 
 interface CollectorsProps {
   model: CommunityModel
+  onRefresh(): Promise<void>
   className: string
 }
 
 /** Other people's collections, card by card. */
-export const Collectors = observer(function Collectors({ model, className }: CollectorsProps) {
+export const Collectors = observer(function Collectors({ model, ...page }: CollectorsProps) {
   return (
     <PagedListView
       list={collectors[model.scope]}
@@ -27,12 +28,11 @@ export const Collectors = observer(function Collectors({ model, className }: Col
           <CollectorsScopeSwitch model={model} />
         </>
       }
-      onRefresh={() => model.refreshCommunity()}
       empty={model.scope === 'following' && <EmptyStateView message="empty_following" />}
       tabletColumns={2}
       gap={20}
       hidesBar
-      className={className}
+      {...page}
     >
       {card}
     </PagedListView>

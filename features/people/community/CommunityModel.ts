@@ -1,7 +1,7 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { FeedSortField } from '../../../model/userPreferences.ts'
 import { patchPreferences } from '../../../services/currentUser.ts'
-import type { ApiResult } from '../../../services/network/call.ts'
+import type { ApiFailure, ApiResult } from '../../../services/network/call.ts'
 import type { PagedList } from '../../../services/PagedList.ts'
 import type { Tab } from '../../../services/shell.ts'
 import { plantOfTheDay } from '../../feed/plantOfTheDay/plantOfTheDay.ts'
@@ -78,10 +78,11 @@ export class CommunityModel implements Tab {
     if (this.posts.mode === 'following') refreshLoaded(this.posts.list)
   }
 
-  /** What the section shows, with the leader and the plant of the day above it. */
-  async refreshCommunity(): Promise<void> {
+  /** What the section shows, with the leader and the plant of the day above it. Gives what went wrong. */
+  async refreshCommunity(): Promise<ApiFailure | undefined> {
     const list = this.section === 'posts' ? this.posts.list : collectors[this.scope]
     await Promise.all([list.refresh(), leaderboard.list.refresh(), plantOfTheDay.reload()])
+    return list.refreshFailure
   }
 }
 

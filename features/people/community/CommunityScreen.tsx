@@ -34,9 +34,13 @@ const underHeader =
   'bg-pak_GrayLight01Color pt-[calc(var(--inset-top)+var(--spacing)*66)] pb-[calc(var(--inset-bottom)+var(--spacing)*120)]'
 
 const CommunityScreen = observer(function CommunityScreen({ model }: { model: CommunityModel }) {
-  useEffect(() => model.takeFollowChanges(), [model])
-  const { section, search } = model
+  const { section, scope, search } = model
+  useEffect(() => model.takeFollowChanges(), [model, section, scope])
   const isSearching = search.text !== ''
+  const refresh = async () => {
+    const failure = await model.refreshCommunity()
+    if (failure) tellFailure(failure)
+  }
   const modeOf = (name: Section) => (name === section && !isSearching ? 'visible' : 'hidden')
   return (
     <>
@@ -52,13 +56,13 @@ const CommunityScreen = observer(function CommunityScreen({ model }: { model: Co
               <PostTypeFilterBar model={model.posts} />
             </>
           }
-          onRefresh={() => model.refreshCommunity()}
+          onRefresh={refresh}
           hidesBar
           className={underHeader}
         />
       </Activity>
       <Activity mode={modeOf('collections')}>
-        <Collectors model={model} className={underHeader} />
+        <Collectors model={model} onRefresh={refresh} className={underHeader} />
       </Activity>
       {section === 'flow' && <CommunityFlowTab model={model.flow} />}
       {isSearching && <SearchResults search={search} className={underHeader} />}

@@ -6,6 +6,7 @@ afterAll(close)
 
 test('a person is found by half a name, followed, and seen among those whom the user follows', async () => {
   const card = page.getByRole('button', { name: /^Priya Raman/ })
+  const followed = page.locator('[data-followed]', { hasText: 'Following' })
   const posts = page.getByRole('article').filter({ hasText: 'Priya Raman' })
   // High enough for all of them at once.
   await page.setViewportSize({ width: 390, height: 5000 })
@@ -30,9 +31,29 @@ test('a person is found by half a name, followed, and seen among those whom the 
 
   await tap('All collectors')
   await card.click()
-  await says(page, 'You no longer follow this person', page.locator('[data-followed]').click())
+  await says(page, 'You no longer follow this person', followed.click())
   await tap('Back')
   await card.waitFor({ state: 'detached' })
   await tap('Posts')
   await posts.first().waitFor({ state: 'detached' })
+})
+
+test('the ranking tells what keeps one out of it, and shows the own place once nothing does', async () => {
+  const standing = page.getByRole('contentinfo')
+  const publicProfile = page.getByRole('switch', { name: 'Public profile' })
+  await tap('Home')
+  await tap('App settings')
+  await tap('Account')
+  await publicProfile.click()
+  await page.getByRole('switch', { name: 'Public profile', checked: false }).waitFor()
+  await tap('Back')
+  await tap('Back')
+  await tap('Community')
+  await page.getByRole('button', { name: /^Top collector/ }).click()
+  await standing.getByText('Make your profile public').waitFor()
+  await tap('Go to account')
+  await publicProfile.click()
+  await page.getByRole('switch', { name: 'Public profile', checked: true }).waitFor()
+  await tap('Back')
+  await standing.getByRole('button', { name: /Mira Fernwood/ }).waitFor()
 })

@@ -50,7 +50,7 @@ test('photos that were lost on their way wait on the page of their plant, also i
   await tap('Edit')
   await page.getByRole('textbox', { name: 'Description' }).fill('A new leaf')
   await page.getByRole('button', { name: 'Event date' }).click()
-  await page.getByRole('button', { pressed: true }).press('ArrowLeft')
+  await page.getByRole('region').getByRole('button', { pressed: true }).press('ArrowLeft')
   await page.keyboard.press('Enter')
   await tap('Done')
   await page.route('**/photos/*', route => route.abort())

@@ -58,7 +58,7 @@ test.each([
     answers: { 'GET plants/7': { ...monstera, pri_user_id: me }, 'GET plants/7/posts': posts },
     ownerId: me,
     shown: ['Likes rain', '1 500 -', 'Add care', 'Care tip', 'Why yellow leaves?', '+4', ...ownOnly],
-    menu: ['Edit', 'Write a post about Monstera', 'Delete plant'],
+    menu: ['Edit', 'Write a post about Monstera', 'Sell plant', 'Delete plant'],
   },
   {
     name: 'own and archived, reached without an owner',
@@ -69,7 +69,7 @@ test.each([
     },
     shown: ['Archived', 'Why yellow leaves?', 'Return to collection'],
     hidden: ['Add care'],
-    menu: ['Edit', 'Write a post about Monstera', 'Delete plant'],
+    menu: ['Edit', 'Write a post about Monstera', 'Sell plant', 'Delete plant'],
   },
   {
     name: "another's",

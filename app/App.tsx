@@ -18,7 +18,7 @@ import { Notices } from '../ui/alerts/notice.tsx'
 import { closeAll, open } from '../ui/navigation/navigation.ts'
 import { Stack } from '../ui/navigation/Stack.tsx'
 import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
-import { openAwaited, receivePushes } from './outside.ts'
+import { offerSupport, openAwaited, receivePushes } from './outside.ts'
 import { messageText, StartScreen } from './StartScreen.tsx'
 
 type BasePage = { place: Place; view: ReactNode }
@@ -52,6 +52,7 @@ export function App({ first }: { first: BasePage }) {
   }, [first])
   const isStarted = page.place !== 'start'
   useEffect(() => (isStarted ? autorun(showAppMessage) : undefined), [isStarted])
+  useEffect(() => (isStarted ? offerSupport() : undefined), [isStarted])
   const isShellUp = page.place === 'shell'
   useEffect(() => (isShellUp ? autorun(askForTerms) : undefined), [isShellUp])
   useEffect(() => (isShellUp ? autorun(openAwaited) : undefined), [isShellUp])

@@ -1,7 +1,10 @@
 import { observable, when } from 'mobx'
 import { firstLink, forgetFirstLink, onLink } from '../platform/links.ts'
+import { setQuickActions } from '../platform/quickActions.ts'
 import { currentUser } from '../services/currentUser.ts'
 import { handleDeepLink, readOwnLink } from '../ui/navigation/links.ts'
+import { open } from '../ui/navigation/navigation.ts'
+import { textOf } from '../ui/texts/texts.ts'
 
 /** What came from outside last, a link or a tapped push, and hasn't been opened yet. */
 const awaited = observable.box<(() => unknown) | undefined>(undefined, { deep: false })
@@ -47,4 +50,17 @@ async function startPushes() {
   const { startPushNotificationManager } = await import('../features/notifications/push.ts')
   const { routePushPayload } = await import('../features/notifications/routePushPayload.ts')
   await startPushNotificationManager(data => awaited.set(() => routePushPayload(data)))
+}
+
+/** Whoever is about to delete the app can write to us instead, signed in or not. */
+export function offerSupport(): void {
+  const support = {
+    id: 'action_support_email',
+    title: textOf('deleting_tell_us_why'),
+    description: textOf('send_feedback_before_delete'),
+    icon: 'icon_mail',
+  }
+  setQuickActions([support], id => id === support.id && open('/support')).catch(error =>
+    console.log(`❌ quick actions: ${error}`),
+  )
 }

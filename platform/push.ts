@@ -37,6 +37,12 @@ export async function arePushesDenied(): Promise<boolean> {
   return (await PushNotifications.checkPermissions()).receive === 'denied'
 }
 
+/** Browsers want a tap before they ask. A phone is asked at the start. */
+export function askToShowOutside(): void {
+  const canAsk = !isPhone && 'Notification' in globalThis && Notification.permission === 'default'
+  if (canAsk) Notification.requestPermission().catch(() => {})
+}
+
 const plugin = () => import('@capacitor/push-notifications')
 const tokenKey = 'pushToken'
 let stopListening = () => {}
@@ -69,19 +75,54 @@ async function startOnPhone({ onReady, onMessage, onTap }: Receiver) {
   await PushNotifications.register()
 }
 
-async function startInBrowser({ streamOf, onReady, onMessage }: Receiver) {
+async function startInBrowser({ streamOf, onReady, onMessage, onTap }: Receiver) {
   const kept = (await readAll()).get(tokenKey)
   const token = kept ?? randomText()
   if (!kept) await write(tokenKey, token)
   let stream: EventSource | undefined
+  let wasLastInFront = false
+  const isHidden = () => document.visibilityState === 'hidden'
+  const close = () => stream?.close()
   const listen = () => {
-    stream?.close()
+    close()
     stream = new EventSource(streamOf(token))
     stream.onopen = () => onReady(token)
-    stream.onmessage = ({ data }: MessageEvent<string>) => onMessage(pushMessage(JSON.parse(data)))
+    stream.onmessage = ({ data }: MessageEvent<string>) => {
+      const message = pushMessage(JSON.parse(data))
+      if (isHidden()) showOutside(message, onTap)
+      else onMessage(message)
+    }
+    if (wasLastInFront) return
+    wasLastInFront = true
+    navigator.locks
+      ?.request('push', { steal: true }, () => new Promise(() => {}))
+      .catch(() => {
+        wasLastInFront = false
+        if (isHidden()) close()
+      })
   }
-  // A browser has few connections to one host for all of its tabs, so one that is hidden lets go.
-  const stops = [onReturn(listen), onLeave(() => stream?.close()), () => stream?.close()]
+  // A browser has few connections to one host for all of its tabs, so of the hidden ones only that goes on to listen which
+  // was in front last, and only if it may say what it hears.
+  const leave = () => {
+    if (!wasLastInFront || !mayShowOutside()) close()
+  }
+  const stops = [onReturn(listen), onLeave(leave), close]
   stopListening = () => stops.forEach(stop => stop())
-  if (document.visibilityState === 'visible') listen()
+  if (!isHidden()) listen()
+}
+
+const mayShowOutside = () => 'Notification' in globalThis && Notification.permission === 'granted'
+
+function showOutside(message: PushMessage, onTap: Receiver['onTap']) {
+  const { id = '', title = '', body = '' } = message
+  try {
+    const shown = new Notification(title, { body, tag: id })
+    shown.onclick = () => {
+      window.focus()
+      shown.close()
+      onTap(message)
+    }
+  } catch {
+    // Browsers of phones can't.
+  }
 }

@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import Bell from '~icons/material-symbols/notifications-outline-rounded'
 import type { NotificationEvent } from '../../model/notification.ts'
+import { askToShowOutside } from '../../platform/push.ts'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
@@ -19,7 +20,10 @@ export default function NotificationsScreen() {
   const isNew = useRef(true)
   useEffect(() => {
     // Whoever comes back from a plant keeps his place.
-    if (isNew.current) void list.refresh()
+    if (isNew.current) {
+      void list.refresh()
+      askToShowOutside()
+    }
     isNew.current = false
     return autorun(() => notifications.unread && notifications.markSeen())
   }, [list])

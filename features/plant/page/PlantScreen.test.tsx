@@ -69,7 +69,7 @@ test.each([
     },
     shown: ['Archived', 'Why yellow leaves?', 'Return to collection'],
     hidden: ['Add care'],
-    menu: ['Edit', 'Write a post about Monstera', 'Sell plant', 'Delete plant'],
+    menu: ['Edit', 'Write a post about Monstera', 'Delete plant'],
   },
   {
     name: "another's",

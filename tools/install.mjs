@@ -1,5 +1,5 @@
 // Installs what the project needs and what is missing, with nothing but Node and npm. Runs on any Node from 20 on.
-import { execFileSync } from 'node:child_process'
+import { execFileSync, spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 
 const time = path => (existsSync(path) ? statSync(path).mtimeMs : 0)
@@ -26,30 +26,40 @@ if (process.argv.includes('--browser')) {
   }
 }
 
+if (process.argv.includes('--poppler') && !hasPoppler()) {
+  // It reads the documents that the app writes.
+  console.log('Installing poppler …')
+  installPackages('poppler-utils')
+  if (!hasPoppler()) {
+    console.error('The tests need pdftotext and pdftoppm. Install poppler and put it on the PATH.')
+    process.exit(1)
+  }
+}
+
+function hasPoppler() {
+  return spawnSync('pdftotext', ['-v']).status === 0 && spawnSync('pdftoppm', ['-v']).status === 0
+}
+
 function installChromium() {
   console.log('Installing Chromium …')
-  const attempts = [
-    process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')
-      ? () => {
-          run('apt-get', 'update', '-qq')
-          run(
-            'apt-get',
-            'install',
-            '-y',
-            '-qq',
-            '--no-install-recommends',
-            'chromium',
-            'fonts-noto-color-emoji',
-          )
-        }
-      : undefined,
-    () => run('node_modules/.bin/playwright-core', 'install', 'chromium'),
-  ]
-  for (const attempt of attempts) {
-    try {
-      if (attempt) return attempt()
-    } catch {
-      // The next one may work.
-    }
+  if (installPackages('chromium', 'fonts-noto-color-emoji')) return
+  try {
+    run('node_modules/.bin/playwright-core', 'install', 'chromium')
+  } catch {
+    // Whoever needs it tells.
+  }
+}
+
+/** Debian's own, where this may install them. Tells whether it did. */
+function installPackages(...names) {
+  if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return false
+  // Another installation may be running.
+  const patience = ['-qq', '-o', 'DPkg::Lock::Timeout=300']
+  try {
+    run('apt-get', 'update', ...patience)
+    run('apt-get', 'install', '-y', ...patience, '--no-install-recommends', ...names)
+    return true
+  } catch {
+    return false
   }
 }

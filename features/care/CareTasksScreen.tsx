@@ -1,6 +1,8 @@
 import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import ArrowDown from '~icons/material-symbols/arrow-drop-down-rounded'
+import Share from '~icons/material-symbols/share-outline'
+import type { CareTask } from '../../model/care.ts'
 import type { ServicesType } from '../../model/plant.ts'
 import { impact } from '../../platform/haptics.ts'
 import { BusyLabel } from '../../ui/buttons/BusyLabel.tsx'
@@ -29,7 +31,10 @@ export default observer(function CareTasksScreen() {
     await tasks.reload()
   }
   return (
-    <CustomAppBar title={textOf('tab_bar_events_title')}>
+    <CustomAppBar
+      title={textOf('tab_bar_events_title')}
+      trailing={tasks.state === 'filled' && <ShareButton tasks={tasks.items} />}
+    >
       <div className="flex h-full flex-col bg-pak_GrayLight01Color pt-bar">
         <div className="flex gap-10 px-side py-10">
           <PeriodButton model={model} />
@@ -74,6 +79,18 @@ export default observer(function CareTasksScreen() {
     </CustomAppBar>
   )
 })
+
+/** For whoever waters meanwhile. */
+const ShareButton = ({ tasks }: { tasks: readonly CareTask[] }) => (
+  <button
+    type="button"
+    aria-label={textOf('share_button')}
+    onClick={() => void open('/pdfPreview', { document: { kind: 'servicesTasksList', tasks } })}
+    className="-mr-10 grid size-44 place-items-center press"
+  >
+    <Share className="size-24" />
+  </button>
+)
 
 const Folding = ({ isFolded, children }: { isFolded: boolean; children: ReactNode }) => (
   <div

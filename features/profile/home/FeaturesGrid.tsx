@@ -1,5 +1,7 @@
 import Calendar from '~icons/material-symbols/calendar-month-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
+import Sheet from '~icons/material-symbols/table-chart-outline-rounded'
+import Pdf from '~icons/material-symbols/picture-as-pdf-outline-rounded'
 import type { Icon } from '../../../ui/icon.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
@@ -14,6 +16,8 @@ interface Feature {
 const features: Feature[] = [
   { title: 'notebook_wishlist_title', icon: Heart, onPress: () => open('/wishlist') },
   { title: 'tab_bar_events_title', icon: Calendar, onPress: () => open('/services') },
+  { title: 'pdf_button', icon: Pdf, onPress: () => open('/notebookPDF') },
+  { title: 'excel_title', icon: Sheet, onPress: () => open('/notebookExcel') },
 ]
 
 /** The tools of the app. */

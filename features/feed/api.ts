@@ -24,7 +24,8 @@ export async function getFeed(mode: PostsFeedMode, page: number, postType?: Post
     // The most expensive one: who waits for it is better served by the retry.
     repeat: mode === 'popular' ? 'never' : 'serverErrors',
   })
-  if (result.status === 'success') keepFollows(result.data.items.map(post => post.author))
+  if (result.status === 'success')
+    keepFollows(result.data.items.map(({ author, am_i_following }) => ({ ...author, am_i_following })))
   return result
 }
 

@@ -24,8 +24,10 @@ export const isFollowing = ({ pri_user_id: id, am_i_following = false }: Followe
   (id !== undefined && heard.get(id)?.isFollowed) ?? am_i_following
 
 /** How many follow somebody: what his record says, and the user himself if he has begun or ended it since. */
-export const followersOf = (user: Followed): number =>
-  Math.max((user.cnt_followers ?? 0) + Number(isFollowing(user)) - Number(user.am_i_following ?? false), 0)
+export function followersOf(user: Followed): number {
+  const { cnt_followers: count = 0, am_i_following: wasCounted = isFollowing(user) } = user
+  return Math.max(count + Number(isFollowing(user)) - Number(wasCounted), 0)
+}
 
 /** Called when users are asked for, it gives what takes the answer: that doesn't know who was followed meanwhile. */
 export function askFollows(): (users: readonly (Followed | undefined)[]) => void {

@@ -68,7 +68,7 @@ function HighlightCard({
         selectionClick()
         void onPress()
       }}
-      className="relative flex h-84 min-w-0 flex-1 flex-col items-end justify-center gap-3 overflow-hidden card pr-10 pl-80 press"
+      className="relative flex h-84 min-w-0 flex-1 flex-col items-end justify-center gap-3 overflow-hidden card pr-10 pl-76 press"
     >
       <Picture
         address={picture?.trim()}
@@ -82,11 +82,11 @@ function HighlightCard({
         className="absolute! top-2 -left-10 size-80 -rotate-8 round-15"
       />
       {words.length > 0 && (
-        <span className="max-w-full truncate rounded-full bg-pak_BlackDark01Color/8 px-8 py-1 font-bold type-13">
+        <span className="max-w-full truncate rounded-full bg-pak_BlackDark01Color/8 px-6 py-1 font-bold type-13">
           {words.join(' ')}
         </span>
       )}{' '}
-      <span className="max-w-full truncate rounded-full bg-pak_YellowLight05Color px-8 py-1 font-extrabold text-pak_BlackDarkStatic01Color type-13">
+      <span className="max-w-full truncate rounded-full bg-pak_YellowLight05Color px-6 py-1 font-extrabold text-pak_BlackDarkStatic01Color type-13">
         {last}
       </span>
       {name && (

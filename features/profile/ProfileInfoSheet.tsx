@@ -27,7 +27,7 @@ const ProfileInfoSheet = overlay(function ProfileInfoSheet({
   const facts: [TextKey, string][] = [
     ['account_system_id', id === undefined ? '–' : formatIntegerThousands(id)],
     ['registration', dateOf(user.date_registration_unix)],
-    ['update', dateOf(user.date_last_add_plant)],
+    ['updated_at', dateOf(user.date_last_add_plant)],
   ]
   return (
     <Sheet label={username}>

@@ -72,24 +72,39 @@ export function ColorSwatchRows({
   const { title, rows } = palettes[palette]
   const current = color && colorToHexText(color)
   return (
-    <div role="group" aria-label={textOf(title)} className="@container flex flex-col gap-[12px]">
+    <div role="group" aria-label={textOf(title)} className="flex flex-col gap-[12px]">
       {rows.map(row => (
-        <div key={row} className="flex justify-center gap-[8px]">
-          {row.split(' ').map(hex => (
-            <button
-              key={hex}
-              type="button"
-              aria-label={hex}
-              aria-pressed={hex === current}
-              onClick={() => onChanged(colorFromHex(hex)!)}
-              style={{ color: hex }}
-              className="group relative size-[clamp(30px,(100cqw-48px)/7,60px)] shrink-0 rounded-full border-2 border-transparent aria-pressed:border-current"
-            >
-              <span className="absolute -inset-[2px] rounded-full border border-pak_BlackDark01Color/12 bg-current transition-[scale] duration-200 group-aria-pressed:scale-80" />
-            </button>
-          ))}
-        </div>
+        <ColorSwatchRow key={row} colors={row.split(' ')} current={current} onChanged={onChanged} />
       ))}
     </div>
   )
 }
+
+/** Up to seven colours. */
+export const ColorSwatchRow = ({
+  colors,
+  current,
+  onChanged,
+}: {
+  colors: readonly string[]
+  current: string | undefined
+  onChanged(color: Color): void
+}) => (
+  <div className="@container">
+    <div className="flex justify-center gap-[8px]">
+      {colors.map((hex, index) => (
+        <button
+          key={index}
+          type="button"
+          aria-label={hex}
+          aria-pressed={hex === current}
+          onClick={() => onChanged(colorFromHex(hex)!)}
+          style={{ color: hex }}
+          className="group relative size-[clamp(30px,(100cqw-48px)/7,60px)] shrink-0 rounded-full border-2 border-transparent aria-pressed:border-current"
+        >
+          <span className="absolute -inset-[2px] rounded-full border border-pak_BlackDark01Color/12 bg-current transition-[scale] duration-200 group-aria-pressed:scale-80" />
+        </button>
+      ))}
+    </div>
+  </div>
+)

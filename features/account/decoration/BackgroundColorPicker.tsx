@@ -1,10 +1,11 @@
-import type { ReactNode } from 'react'
+import { useState, type ReactNode } from 'react'
 import Dropper from '~icons/material-symbols/colorize-rounded'
 import { impact } from '../../../platform/haptics.ts'
 import { colorExtensionValue, colorToHexText, type Color } from '../../../ui/colors.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { ColorSwatchRows, palettes } from '../../../ui/pickers/ColorSwatchRows.tsx'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import { PhotoColorAnalysisCard } from '../../photo/PhotoColorAnalysisCard.tsx'
 import { CustomShadeDialog } from './CustomShadeDialog.tsx'
 
 interface BackgroundColorPickerProps {
@@ -13,9 +14,16 @@ interface BackgroundColorPickerProps {
   onChanged(color: Color | undefined): void
 }
 
-/** Any shade, or one of the palettes. */
+/** Any shade, one of one's photos, or one of the palettes. */
 export function BackgroundColorPicker({ color, onChanged }: BackgroundColorPickerProps) {
   const shown = color ?? colorExtensionValue('pak_GrayLight01Color')
+  /** Each reset also clears the photos. */
+  const [resets, setResets] = useState(0)
+  const reset = () => {
+    impact('medium')
+    setResets(resets + 1)
+    onChanged(undefined)
+  }
   const compose = async () => {
     const composed = await open(CustomShadeDialog, { initial: shown })
     if (composed) onChanged(composed)
@@ -26,7 +34,7 @@ export function BackgroundColorPicker({ color, onChanged }: BackgroundColorPicke
         {color && (
           <button
             type="button"
-            onClick={() => (impact('medium'), onChanged(undefined))}
+            onClick={reset}
             className="-m-10 p-10 font-oswald font-bold uppercase opacity-65 type-12"
           >
             {textOf('reset_button')}
@@ -52,6 +60,7 @@ export function BackgroundColorPicker({ color, onChanged }: BackgroundColorPicke
           </span>
         </span>
       </button>
+      <PhotoColorAnalysisCard key={resets} color={color} onChanged={onChanged} />
       {(Object.keys(palettes) as (keyof typeof palettes)[]).map(palette => (
         <div key={palette} className="mb-24">
           <Header title={palettes[palette].title} />

@@ -54,7 +54,7 @@ export const LocationBottomPanel = observer(function LocationBottomPanel({
           </button>
         )}
       </div>
-      <div className="mt-12 mb-12 flex max-h-[calc(var(--screen-height)*0.27)] flex-col gap-8 overflow-y-auto px-side">
+      <div className="mt-12 mb-12 flex max-h-[calc(var(--screen-height)*0.25)] flex-col pointer-coarse:landscape:max-h-none gap-8 overflow-y-auto px-side">
         {savedPlaces.map((place, index) => (
           <PlaceRow key={index} model={model} place={place} />
         ))}

@@ -44,16 +44,19 @@ export default observer(function LocationPickerScreen({ start, onlyShow, close }
       className=""
     >
       {model.hasBegun ? (
-        <div className="absolute inset-0 flex flex-col">
-          {/* The panel lies over the foot of the map, but not over its credit. */}
+        // On a phone on its side there is room beside the map, and none below.
+        <div className="absolute inset-0 flex flex-col overflow-hidden pointer-coarse:landscape:flex-row">
+          {/*
+            The map goes on under the panel, so that the pin in its middle stands clear of the address above. Its credit stays
+            in view.
+          */}
           <div
-            className={`relative isolate min-h-0 flex-1 ${onlyShow ? '' : '-mb-30 [&_.leaflet-bottom]:mb-30'}`}
+            className={`relative isolate min-h-0 flex-1 ${onlyShow ? '' : '-mb-180 pointer-coarse:landscape:-mb-80 [&_.leaflet-bottom]:mb-180 pointer-coarse:landscape:[&_.leaflet-bottom]:mb-80'}`}
           >
             <MovingMap model={model} />
             {!onlyShow && <Pin model={model} />}
             <div className="top-fade" />
-            {/* A phone on its side has no room above the pin, but beside it. */}
-            <div className="absolute inset-x-16 top-0 pt-bar pointer-coarse:landscape:right-[calc(50%+110*var(--spacing))]">
+            <div className="absolute inset-x-16 top-0 pt-bar">
               <div className="mt-10 flex items-start gap-8">
                 <Address model={model} />
               </div>
@@ -69,7 +72,7 @@ export default observer(function LocationPickerScreen({ start, onlyShow, close }
             </div>
           </div>
           {!onlyShow && (
-            <div className="relative flex [anchor-name:--foot] flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe">
+            <div className="relative flex [anchor-name:--foot] flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe pointer-coarse:landscape:w-[45%] pointer-coarse:landscape:justify-end pointer-coarse:landscape:rounded-none pointer-coarse:landscape:pt-bar">
               <LocationBottomPanel model={model} onSelect={choose} />
             </div>
           )}

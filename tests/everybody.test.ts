@@ -73,6 +73,7 @@ const ways: Record<string, Name[][]> = {
   ],
   'Community > All collectors': [[], ['More options']],
   'Community > Search': [[]],
+  'Community > Plants one by one': [[]],
 }
 
 const { address, browser, close } = await startApp()

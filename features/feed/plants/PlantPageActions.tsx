@@ -58,7 +58,7 @@ export const PlantPageActions = observer(function PlantPageActions({
       </button>
       <button
         type="button"
-        aria-label={plural(comments, 'comments', { withCount: true })}
+        aria-label={comments > 0 ? plural(comments, 'comments', { withCount: true }) : undefined}
         onClick={() => void openPlantComments(plant)}
         className={actionLook}
       >

@@ -8,6 +8,7 @@ import {
   type ReactNode,
   type WheelEvent,
 } from 'react'
+import Refresh from '~icons/material-symbols/refresh-rounded'
 import type { FlowFeedEntry } from '../../../model/feed.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import type { UserProfile } from '../../../model/user.ts'
@@ -117,8 +118,15 @@ export const PlantPager = observed(function PlantPager<T extends object>({
       onWheel={turnWheel}
       className="absolute inset-0 touch-none overflow-hidden bg-black outline-none"
     >
+      {/* Under the first page, until it is pulled down. */}
       {canRefresh && (
-        <ProgressSpinner className="absolute inset-x-0 top-[calc(var(--inset-top)+40px)] mx-auto size-24 text-white" />
+        <div className="absolute inset-x-0 top-[calc(var(--inset-top)+40px)] grid place-items-center text-white">
+          {isRefreshing ? (
+            <ProgressSpinner className="size-24" />
+          ) : (
+            <Refresh className="size-24 opacity-65" />
+          )}
+        </div>
       )}
       <div
         ref={pages}

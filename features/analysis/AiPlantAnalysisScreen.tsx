@@ -207,7 +207,7 @@ const InfoPlaque = () => (
       void showCustomAlert(text, { buttons: ['good_alert_button'], dismissible: true })
     }}
     // As large as a finger, though it looks smaller.
-    className="relative flex items-center gap-6 self-start rounded-full bg-white/12 px-12 py-6 font-medium type-14 press before:absolute before:-inset-y-8 before:inset-x-0"
+    className="relative flex items-center gap-6 self-start rounded-full border border-transparent bg-white/12 px-12 py-6 font-medium type-14 press before:absolute before:-inset-y-8 before:inset-x-0"
   >
     <Info className="size-16" />
     {textOf('ai_analysis_info_plaque')}

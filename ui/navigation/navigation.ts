@@ -53,6 +53,9 @@ export function open<K extends keyof Routes>(
 ): Promise<ResultOf<Routes[K]> | undefined>
 export function open<V extends View>(view: V, ...args: ArgumentList<V>): Promise<ResultOf<V> | undefined>
 export async function open(route: string | View, args: Record<string, unknown> = {}): Promise<unknown> {
+  // While the page loads, a sheet may move out of view and the focus elsewhere.
+  const { activeElement } = document
+  const leaving = entries.findLast(entry => entry.isLeaving)
   const view = typeof route === 'string' ? await loadView(route) : route
   if (!view) return undefined
   const top = entries.findLast(entry => !entry.isLeaving)
@@ -69,8 +72,8 @@ export async function open(route: string | View, args: Record<string, unknown> =
       resolve(result)
     }
     // What follows on a sheet or replaces a page was not opened from there.
-    const before = isSame ? top : entries.findLast(entry => entry.isLeaving)
-    const openers = before?.openers ?? [document.activeElement, ...(top?.openers ?? [])]
+    const before = isSame ? top : leaving
+    const openers = before?.openers ?? [activeElement, ...(top?.openers ?? [])]
     const entry = { id, route, view, args, isOverlay: overlays.has(view), isLeaving: false, openers, close }
     if (isSame) top.close()
     // Under a page nothing moves any more that would have to end.

@@ -19,7 +19,7 @@ export const CollectorCard = observer(function CollectorCard({ user }: { user: U
       onClick={() => void openProfile(user)}
       className="flex aspect-[1.45] w-full flex-col gap-10 text-left ring-over press"
     >
-      <span className="flex w-full items-center gap-10 px-side">
+      <span className="flex w-full items-center gap-10 px-15">
         <UserAvatar
           address={user.avatar_url_small}
           size={44}
@@ -32,7 +32,7 @@ export const CollectorCard = observer(function CollectorCard({ user }: { user: U
             <Count icon={Leaf} count={user.cnt_plants} things="plants" />
             <Count icon={People} count={followersOf(user)} things="followers" />
             <Count icon={Bookmark} count={user.cnt_wishes} things="wishes" />
-            <span className="min-w-0 flex-1 truncate text-right type-13">
+            <span className="min-w-0 flex-1 truncate text-right type-13 tablet:hidden">
               {formatLastActivity(user.date_last_add_plant ?? 0)}
             </span>
           </span>

@@ -18,7 +18,7 @@ export const HighlightsRow = observer(function HighlightsRow() {
   const [leader] = leaderboard.list.items
   const plant = plantOfTheDay.current?.plant
   return (
-    <div className="flex gap-10 px-side pt-6 pb-12">
+    <div className="flex gap-10 px-15 pt-6 pb-12">
       <HighlightCard
         heading="leaderboard_period_heading"
         name={leader?.username?.trim()}

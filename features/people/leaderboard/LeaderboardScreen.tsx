@@ -38,7 +38,7 @@ export default observer(function LeaderboardScreen() {
             )
           }
           empty={null}
-          className="pt-[calc(var(--inset-top)+56px+var(--spacing)*50)] pb-[calc(var(--inset-bottom)+var(--spacing)*180)]"
+          className="pt-[calc(var(--inset-top)+var(--spacing)*106)] pb-[calc(var(--inset-bottom)+var(--spacing)*180)]"
         >
           {row}
         </PagedListView>

@@ -18,6 +18,7 @@ let events: Partial<NotificationEvent>[] | undefined
 beforeEach(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
+  vi.mocked(stopPush).mockResolvedValue()
   tokens.isLoggingOut = false
   await tokens.store({ access_token: 'a', refresh_token: 'r' })
   requests = []

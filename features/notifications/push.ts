@@ -4,7 +4,7 @@ import { deviceInfo } from '../../platform/device.ts'
 import { startPush, stopPush } from '../../platform/push.ts'
 import { build } from '../../services/build.ts'
 import { beforeSignOut, onSignOut } from '../../services/session.ts'
-import { showBanner } from '../../ui/alerts/banner.tsx'
+import { hideBanner, showBanner } from '../../ui/alerts/banner.tsx'
 import { language } from '../../ui/texts/texts.ts'
 import { deleteToken, postRegister } from './api.ts'
 import { eventKinds } from './EventText.tsx'
@@ -42,7 +42,9 @@ beforeSignOut(() => token && deleteToken(token))
 onSignOut(() => {
   token = undefined
   isRegistered = false
-  return stopPush()
+  hideBanner()
+  // Not awaited: without a connection a phone takes long for it.
+  stopPush().catch(error => console.log(`❌ push: ${error}`))
 })
 
 async function registerDevice(current: string) {

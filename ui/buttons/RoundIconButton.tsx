@@ -3,20 +3,21 @@ import type { Icon } from '../icon.ts'
 interface RoundIconButtonProps {
   icon: Icon
   label: string
-  /** Marks that there is something new behind it. */
-  hasDot?: boolean
+  /** A dot marks that there is something new behind it, which this names. */
+  news?: string | false
   onPress(): unknown
 }
 
 /** A round button that floats over content. */
-export const RoundIconButton = ({ icon: Sign, label, hasDot = false, onPress }: RoundIconButtonProps) => (
+export const RoundIconButton = ({ icon: Sign, label, news, onPress }: RoundIconButtonProps) => (
   <button
     type="button"
     aria-label={label}
+    aria-description={news || undefined}
     onClick={() => onPress()}
     className="relative grid size-44 shrink-0 place-items-center rounded-full text-pak_BlackDark01Color glass dark:text-white"
   >
     <Sign className="size-22" />
-    {hasDot && <span className="absolute top-11 right-12 size-8 rounded-full bg-pak_RedLight05Color" />}
+    {news && <span className="absolute top-11 right-12 size-8 rounded-full bg-pak_RedLight05Color" />}
   </button>
 )

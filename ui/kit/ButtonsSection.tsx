@@ -1,4 +1,6 @@
+import Heart from '~icons/material-symbols/favorite-rounded'
 import { showCustomAlert } from '../alerts/alert.tsx'
+import { showBanner } from '../alerts/banner.tsx'
 import { showNotice, showToast } from '../alerts/notice.tsx'
 import { PressableButton } from '../buttons/PressableButton.tsx'
 import { Piece } from './KitPage.tsx'
@@ -34,6 +36,20 @@ export default function ButtonsSection() {
             Notice with undo
           </PressableButton>
           <PressableButton onPress={() => showToast('link_copied')}>Toast</PressableButton>
+          <PressableButton
+            onPress={() =>
+              showBanner({
+                id: 'like',
+                icon: Heart,
+                color: '#E57373',
+                title: 'Likes',
+                text: 'Mira liked your plant Monstera',
+                onPress: () => showToast('Opened'),
+              })
+            }
+          >
+            Banner
+          </PressableButton>
         </div>
       </Piece>
       <Piece name="showCustomAlert">

@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react'
 import { build } from '../../services/build.ts'
+import { Banners } from '../alerts/banner.tsx'
 import { Notices } from '../alerts/notice.tsx'
 import { Stack } from '../navigation/Stack.tsx'
 
@@ -45,6 +46,7 @@ export function KitPage() {
         </main>
       </Stack>
       <Notices />
+      <Banners />
     </>
   )
 }

@@ -49,7 +49,7 @@ export const NotebookHeader = observer(function NotebookHeader() {
       <RoundIconButton
         icon={Bell}
         label={textOf('menu_notification')}
-        hasDot={notifications.unread}
+        news={notifications.unread && textOf('paywall_status_unknown')}
         onPress={() => open('/notifications')}
       />
       <RoundIconButton icon={Settings} label={textOf('settings')} onPress={() => open('/profileMenu')} />

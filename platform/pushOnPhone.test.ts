@@ -1,0 +1,37 @@
+import { expect, test, vi } from 'vitest'
+
+const listeners = new Map<string, (event: unknown) => void>()
+const plugin = {
+  addListener: async (name: string, listener: (event: unknown) => void) => listeners.set(name, listener),
+  // An iPhone has none.
+  createChannel: () => Promise.reject(new Error('not implemented')),
+  checkPermissions: vi
+    .fn()
+    .mockResolvedValueOnce({ receive: 'prompt' })
+    .mockResolvedValue({ receive: 'denied' }),
+  requestPermissions: vi.fn(),
+  register: vi.fn(),
+  removeAllListeners: vi.fn(() => listeners.clear()),
+  unregister: vi.fn(),
+}
+vi.mock('./phone.ts', () => ({ isPhone: true }))
+vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: plugin }))
+
+test('a phone is asked once, hands on what was tapped, and forgets its token at the sign-out', async () => {
+  vi.stubEnv('VITE_PUSH', 'yes')
+  const { startPush, stopPush } = await import('./push.ts')
+  const receiver = { streamOf: String, onReady: vi.fn(), onMessage: vi.fn(), onTap: vi.fn() }
+  for (let start = 0; start < 2; start++) await startPush(receiver)
+  expect(plugin.requestPermissions).toHaveBeenCalledOnce()
+  expect(plugin.register).toHaveBeenCalledTimes(2)
+
+  listeners.get('registration')!({ value: 'token' })
+  expect(receiver.onReady).toHaveBeenCalledWith('token')
+  const notification = { id: '0:1%2', data: { plant_id: 3, target_screen: 'plant_detail' } }
+  listeners.get('pushNotificationActionPerformed')!({ actionId: 'tap', notification })
+  expect(receiver.onTap.mock.lastCall![0].data).toEqual({ plant_id: '3', target_screen: 'plant_detail' })
+
+  await stopPush()
+  expect(listeners.size).toBe(0)
+  expect(plugin.unregister).toHaveBeenCalledOnce()
+})

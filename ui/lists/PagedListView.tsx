@@ -75,6 +75,7 @@ export function PagedListView<T extends object>({
   const above = useRef<HTMLDivElement>(null)
   const [start, setStart] = useState(0)
   const [firstList] = useState(items.list)
+  const isFirst = items.list === firstList
   const entry = use(EntryContext)
 
   useEffect(() => (entry ? undefined : shell.attachList(area.current!, { hidesBar })), [entry, hidesBar])
@@ -96,10 +97,8 @@ export function PagedListView<T extends object>({
         {header}
       </div>
       {/* A list that takes the place of another one leaves the header where it is. */}
-      <div
-        className={`flex flex-1 flex-col tappable ${items.list === firstList ? '' : 'min-h-(--screen-height)'}`}
-      >
-        <Items {...items} area={area} start={start} />
+      <div className={`flex flex-1 flex-col tappable ${isFirst ? '' : 'min-h-(--screen-height)'}`}>
+        <Items {...items} area={area} start={start} isFirst={isFirst} />
       </div>
     </PullToRefresh>
   )
@@ -127,7 +126,8 @@ const Items = observed(function Items<T extends object>({
   ref,
   area,
   start,
-}: ItemsProps<T> & { area: RefObject<HTMLDivElement | null>; start: number }) {
+  isFirst,
+}: ItemsProps<T> & { area: RefObject<HTMLDivElement | null>; start: number; isFirst: boolean }) {
   const { ids, state } = list
   const across = isTablet() ? tabletColumns : columns
   const rows = useMemo(
@@ -148,8 +148,18 @@ const Items = observed(function Items<T extends object>({
     },
   }))
 
-  if (state === 'failed') return failed || <RetryPlaceholder onRetry={onRetry} />
-  if (state === 'empty') return empty
+  if (state === 'failed' || state === 'empty') {
+    const rest = `var(--screen-height) - ${start}px - var(--spacing) * 120`
+    return (
+      // There may be room for a whole page: what stands here is seen without scrolling.
+      <div
+        style={isFirst ? undefined : { maxHeight: `max(${rest}, var(--spacing) * 400)` }}
+        className="flex flex-1 flex-col"
+      >
+        {state === 'empty' ? empty : failed || <RetryPlaceholder onRetry={onRetry} />}
+      </div>
+    )
+  }
   return (
     <>
       <Virtualizer key={measured.key} ref={view} data={rows} scrollRef={area} startMargin={start}>

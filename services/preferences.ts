@@ -15,6 +15,7 @@ const personalKeys = {
   plantDraft: 'text',
   adDraft: 'text',
   postDraft: 'text',
+  editedPostImages: 'texts',
   saved_locations: 'texts',
   communityRecentSearches: 'texts',
   analysisDone: 'texts',

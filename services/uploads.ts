@@ -41,11 +41,16 @@ interface PhotoAddresses {
 export async function uploadPhoto<T extends PhotoAddresses>(
   name: string,
   photo: Blob,
-  { path, query, read }: { path: string; query?: Record<string, number>; read: Reader<T> },
+  {
+    method = 'POST',
+    path,
+    query,
+    read,
+  }: { method?: 'POST' | 'PUT'; path: string; query?: Record<string, number>; read: Reader<T> },
 ): Promise<ApiResult<T>> {
   const ready = await loadPhotoBytes(photo)
   const result = await call(name, {
-    method: 'POST',
+    method,
     path,
     ...(query && { query }),
     body: { photo: ready },

@@ -40,6 +40,21 @@ const ofBlocked = publish(blocked, 'Nor this')
 run('UPDATE users SET is_public = 0 WHERE id = ?', hidden.id)
 run("UPDATE users SET ban = 'blocked' WHERE id = ?", blocked.id)
 
+test('an edited photo takes the place of the one before, and only its author can send it', async () => {
+  const id = publish(mira, 'Two photos')
+  for (const width of [80, 40]) await mira(`POST posts/${id}/images`, await photo(width))
+  const [first, second] = communityPost((await mira(`GET posts/${id}`)).body).images
+  const path = `PUT posts/${id}/images/${first!.image_id}`
+  expect(await jonas(path, await photo(20))).toMatchObject({ status: 404 })
+  expect(await mira(`PUT posts/${ofMira}/images/${first!.image_id}`, await photo(20))).toMatchObject({
+    status: 404,
+  })
+  const { body } = await mira(path, await photo(60))
+  expect(body.photo).toMatchObject({ image_id: first!.image_id, order_index: 0, width: 60 })
+  expect(body.photo.photo_url).not.toBe(first!.photo_url)
+  expect(communityPost((await jonas(`GET posts/${id}`)).body).images).toEqual([body.photo, second])
+})
+
 test('a post arrives with its plants and photos in their order', async () => {
   const plants = ['Fern', 'Ficus', 'Hoya'].map(name => addPlant(mira, name))
   const created = await mira('POST posts', {

@@ -2,6 +2,7 @@ import { postTypes } from '../../model/post.ts'
 import type { BookmarkState, LikeState } from '../../model/reactions.ts'
 import {
   attachedPlantRefused,
+  notFound,
   postLimitCode,
   postLimitReached,
   profilePrivate,
@@ -14,7 +15,7 @@ import { check, complete, count, int, listOf, oneOf, words } from '../input.ts'
 import { notify, withdraw } from '../notifications.ts'
 import { countPostsOfToday, findOpenUser, type User } from '../people.ts'
 import { addPhoto, expectPhoto, photosOf } from '../photos.ts'
-import type { Picture } from '../pictures.ts'
+import { storePicture, type Picture } from '../pictures.ts'
 import { findVisiblePlant } from '../plants.ts'
 import { findOwnPost, findVisiblePost, postImage, postRecord, postsPage } from '../posts.ts'
 
@@ -61,6 +62,20 @@ routes.post(
   uploads(
     ({ user, params }) => expectPhoto('post_id', findOwnPost(user, params.id).id),
     ({ user, params, picture, now }) => ({ photo: addPostImage(user, params.id, picture, now) }),
+  ),
+)
+
+/** An edited photo takes the place of the one before, and keeps its number. */
+routes.put(
+  '/posts/:id/images/:image',
+  uploads(
+    ({ user, params }) => void findOwnImage(user, params),
+    ({ user, params, picture }) => {
+      const { id, order } = findOwnImage(user, params)
+      const { width, height } = picture
+      update('photos', id, { picture: storePicture(picture), width, height })
+      return { photo: postImage(photosOf('post_id', params.id)[order]!, order) }
+    },
   ),
 )
 
@@ -168,6 +183,13 @@ export function addPostImage(user: User, postId: number, picture: Picture, now: 
   const { id } = findOwnPost(user, postId)
   const photo = addPhoto('post_id', id, picture, now)
   return postImage(photo, photosOf('post_id', id).length - 1)
+}
+
+function findOwnImage(user: User, { id: post, image }: { id: number; image: number }) {
+  const photos = photosOf('post_id', findOwnPost(user, post).id)
+  const order = photos.findIndex(({ id }) => id === image)
+  if (order === -1) throw new Refusal(404, notFound)
+  return { id: image, order }
 }
 
 export function likePost(user: User, postId: number, now: number): LikeState {

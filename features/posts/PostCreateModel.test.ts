@@ -12,6 +12,7 @@ vi.mock('../../platform/files.ts', () => ({
   writeFile: async (name: string, file: Blob) => void files.set(name, file),
   readFile: async (name: string) => files.get(name),
   deleteFile: async (name: string) => void files.delete(name),
+  readBeside: async () => undefined,
 }))
 
 const { address, signIn } = await startForTests()

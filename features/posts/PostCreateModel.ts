@@ -5,6 +5,7 @@ import { Creation, type FoundDraft } from '../../services/Creation.ts'
 import { postDraft, type UnfinishedPost } from '../../services/drafts.ts'
 import type { ApiFailure, ApiResult } from '../../services/network/call.ts'
 import { deletePost, getPost } from '../../services/posts.ts'
+import { publishOrigin } from '../photo/keptEdits.ts'
 import { createPost, patchPost, uploadPostImage } from './api.ts'
 
 /** A new post. Whatever fails, trying again goes on where it stopped. */
@@ -149,6 +150,7 @@ export class PostCreateModel {
 
   private async sendPhoto(id: number, photo: Blob): Promise<ApiResult<PostImage>> {
     const result = await uploadPostImage(id, photo)
+    if (result.status === 'success') await publishOrigin(photo, result.data.image_id)
     if (result.status === 'success' && this.post)
       this.post = { ...this.post, images: [...this.post.images, result.data] }
     return result

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useState, type ReactNode } from 'react'
 import Library from '~icons/material-symbols/photo-library-outline-rounded'
-import type { AttachedAd, AttachedPlant, CommunityPost } from '../../model/post.ts'
+import type { AttachedAd, AttachedPlant, CommunityPost, PostImage } from '../../model/post.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { postDraft } from '../../services/drafts.ts'
 import type { ApiFailure } from '../../services/network/call.ts'
@@ -20,7 +20,8 @@ import { limitText } from '../../ui/texts/limitText.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { useModel } from '../../ui/useModel.ts'
 import { postTypeMarks } from '../feed/post/postTypes.ts'
-import { patchPost } from './api.ts'
+import { publishOrigin } from '../photo/keptEdits.ts'
+import { patchPost, replacePostImage } from './api.ts'
 import { PostCreateModel } from './PostCreateModel.ts'
 import { PostForm, PostTextForm } from './PostForm.tsx'
 
@@ -32,7 +33,7 @@ interface PostCreateScreenProps extends Screen<CommunityPost> {
   ad?: AttachedAd
 }
 
-/** Writes a post, or changes the text of one. */
+/** Writes a post, or changes one. */
 export default function PostCreateScreen({ post, close, ...about }: PostCreateScreenProps) {
   return post ? <PostEditor post={post} close={close} /> : <NewPost {...about} close={close} />
 }
@@ -58,10 +59,22 @@ const NewPost = observer(function NewPost({ close, ...about }: Omit<PostCreateSc
 function PostEditor({ post, close }: { post: CommunityPost } & Screen<CommunityPost>) {
   const { text_content = '' } = post
   const [text, setText] = useState(text_content)
-  useDiscardQuestion(text.trim() !== text_content.trim())
+  /** Those that were edited stand in the place of the published ones. */
+  const [photos, setPhotos] = useState<readonly (PostImage | Blob)[]>(post.images)
+  useDiscardQuestion(text.trim() !== text_content.trim() || photos !== post.images)
+  const send = async () => {
+    for (const [index, photo] of photos.entries()) {
+      if (!(photo instanceof Blob)) continue
+      const { image_id } = post.images[index]! as Required<PostImage>
+      const result = await replacePostImage(post.post_id, image_id, photo)
+      if (result.status !== 'success') return result
+      await publishOrigin(photo, image_id)
+    }
+    return patchPost(post.post_id, text)
+  }
   const save = async () => {
     leaveField()
-    const result = await showBusy(patchPost(post.post_id, text))
+    const result = await showBusy(send())
     if (result.status === 'notFound') posts.hide(post.post_id)
     if (result.status !== 'success') return tellPublishFailure(result)
     posts.keep([result.data])
@@ -69,7 +82,7 @@ function PostEditor({ post, close }: { post: CommunityPost } & Screen<CommunityP
   }
   return (
     <Form title="post_edit_title" button="post_save" isComplete={text.trim() !== ''} onSend={save}>
-      <PostTextForm post={post} text={text} onChanged={setText} />
+      <PostTextForm post={post} text={text} photos={photos} onChanged={setText} onPhotosChanged={setPhotos} />
     </Form>
   )
 }

@@ -21,9 +21,10 @@ import { closeHint } from '../../ui/page/hints.ts'
 import { labelled, type TextKey, textOf } from '../../ui/texts/texts.ts'
 import { AttachedAdBox, AttachedPlantRow } from '../feed/post/PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from '../feed/post/PostHeader.tsx'
-import { PostPhotoCarousel } from '../feed/post/PostPhotoCarousel.tsx'
+import { addressesOf, PostPhotoCarousel } from '../feed/post/PostPhotoCarousel.tsx'
 import { postTypeMarks } from '../feed/post/postTypes.ts'
 import { editPhoto } from '../photo/editPhoto.ts'
+import { originOf, publishedOrigin } from '../photo/keptEdits.ts'
 import type { PostCreateModel } from './PostCreateModel.ts'
 
 /** A new post as it will look, with all that can be put into it. */
@@ -35,12 +36,10 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
     model.addPhotos(chosen)
     if (model.photosLeft === 0) showNotice('post_photo_limit_title', 'done', { icon: Library })
   }
-  const pressPhoto = async (photo: PostImage | Blob) => {
-    if (!(photo instanceof Blob)) return
-    leaveField()
-    void closeHint('postEditPhoto')
-    const edited = await editPhoto(photo)
-    if (edited) model.replacePhoto(photo, edited)
+  const pressPhoto = async (index: number) => {
+    const photo = photos[index]!
+    const edited = await openPhoto(photos, index)
+    if (edited && photo instanceof Blob) model.replacePhoto(photo, edited)
   }
   const attachPlants = async () => {
     const max = appConfig.maxPlantsPerPost
@@ -64,7 +63,7 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
       <Text model={model} />
       <PostPhotoCarousel
         photos={photos}
-        onPress={index => pressPhoto(photos[index]!)}
+        onPress={pressPhoto}
         onRemove={index => model.removePhoto(index)}
         onReorder={(from, to) => model.movePhoto(from, to)}
       />
@@ -95,15 +94,37 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
   )
 })
 
-/** A published post: only its text can change. */
+/** Lets a photo be edited, and gives the new one. One that was published as it came is only shown. */
+async function openPhoto(photos: readonly (PostImage | Blob)[], index: number): Promise<Blob | undefined> {
+  const photo = photos[index]!
+  leaveField()
+  const origin =
+    photo instanceof Blob ? ((await originOf(photo)) ?? { photo }) : await publishedOrigin(photo.image_id)
+  if (origin) {
+    void closeHint('postEditPhoto')
+    return editPhoto(origin)
+  }
+  const published = photos.filter((one): one is PostImage => !(one instanceof Blob))
+  await open('/photoViewer', {
+    photos: published.map(addressesOf),
+    index: published.indexOf(photo as PostImage),
+  })
+  return undefined
+}
+
+/** A published post: its text can change, and what was done to its photos on this device. */
 export const PostTextForm = ({
   post,
   text,
+  photos,
   onChanged,
+  onPhotosChanged,
 }: {
   post: CommunityPost
   text: string
+  photos: readonly (PostImage | Blob)[]
   onChanged(text: string): void
+  onPhotosChanged(photos: readonly (PostImage | Blob)[]): void
 }) => (
   <div className="flex flex-col gap-12">
     <div className="px-side">
@@ -112,7 +133,13 @@ export const PostTextForm = ({
       </PostHeader>
     </div>
     <PostTextField text={text} onChanged={onChanged} />
-    <PostPhotoCarousel photos={post.images} />
+    <PostPhotoCarousel
+      photos={photos}
+      onPress={async index => {
+        const edited = await openPhoto(photos, index)
+        if (edited) onPhotosChanged(photos.with(index, edited))
+      }}
+    />
     <div className="px-side">
       {post.attached_plants.map((plant, index) => (
         <AttachedPlantRow key={plant.plant_id ?? index} plant={plant} />

@@ -51,6 +51,14 @@ export const patchPost = (id: number, text: string): Promise<ApiResult<Community
 export const uploadPostImage = (id: number, photo: Blob): Promise<ApiResult<PostImage>> =>
   uploadPhoto('uploadPostImage', photo, { path: `posts/${id}/images`, read: postImage })
 
+/** In the place of one that is published. */
+export const replacePostImage = (id: number, imageId: number, photo: Blob): Promise<ApiResult<PostImage>> =>
+  uploadPhoto('replacePostImage', photo, {
+    method: 'PUT',
+    path: `posts/${id}/images/${imageId}`,
+    read: postImage,
+  })
+
 /** What is talked about. */
 export type Subject = { plantId: number } | { postId: number }
 

@@ -124,7 +124,7 @@ export class AiPlantAnalysisModel {
     if (stored.status === 'noConnection') return 'no_connection'
     const before = this.analysis?.generated_at_unix ?? 0
     if (stored.status !== 'success' || stored.data.generated_at_unix <= before) return 'ai_analysis_late'
-    this.take(stored.data)
+    this.take({ ...stored.data, is_cached: false })
     return undefined
   }
 

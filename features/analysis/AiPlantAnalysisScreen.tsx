@@ -63,7 +63,7 @@ export default observer(function AiPlantAnalysisScreen({ plantId, close }: { pla
                 <FirstAnalysis model={model} />
               )}
             </AiAnalysisHeaderCard>
-            {(analysis || !generatingSince) && <AllowanceCard allowance={model.allowance} />}
+            {!isPlantGone && (analysis || !generatingSince) && <AllowanceCard allowance={model.allowance} />}
             {analysis && <QuestionsCard model={model} onAsk={async () => tellHere(await model.ask())} />}
           </div>
         ) : isPlantGone ? (

@@ -58,7 +58,11 @@ export default function SubstrateCalculatorScreen() {
     <CustomAppBar title={textOf('substrate_calculator_title')}>
       <div onTouchMove={leaveFieldBeside} className="absolute inset-0 overflow-y-auto px-side pt-bar pb-120">
         <SectionTitle title="pot_shape" />
-        <div role="radiogroup" aria-label={textOf('pot_shape')} className="flex gap-8 card p-8">
+        <div
+          role="radiogroup"
+          aria-label={textOf('pot_shape')}
+          className="grid grid-cols-[repeat(4,minmax(min-content,1fr))] gap-6 card p-8"
+        >
           {potShapes.map(shape => (
             <PotShapeTile
               key={shape}
@@ -155,12 +159,10 @@ function PotShapeTile({ shape, isChosen, onPress }: { shape: PotShape; isChosen:
         impact('light')
         onPress()
       }}
-      className={`flex min-w-0 flex-1 flex-col items-center gap-6 px-2 py-12 transition-colors duration-200 round-10 ${isChosen ? 'bg-pak_BrownDark01Color font-extrabold' : 'bg-pak_GrayLight01Color font-medium'}`}
+      className={`flex flex-col items-center gap-6 px-6 py-12 transition-colors duration-200 round-10 ${isChosen ? 'bg-pak_BrownDark01Color font-extrabold' : 'bg-pak_GrayLight01Color font-medium'}`}
     >
       <span className={`h-22 border-2 ${outlines[shape]}`} />
-      <span className="max-w-full text-center wrap-anywhere hyphens-auto type-13">
-        {textOf(potNames[shape])}
-      </span>
+      <span className="text-center type-13">{textOf(potNames[shape])}</span>
     </button>
   )
 }

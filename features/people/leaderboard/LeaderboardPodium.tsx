@@ -80,19 +80,22 @@ function PodiumCard({ rank, winner }: { rank: number; winner?: LeaderboardEntry 
           {rank}
         </span>
       </span>
-      <span
-        className={`line-clamp-2 w-full leading-tight font-bold wrap-anywhere ${isFirst ? 'type-18' : 'type-16'}`}
-      >
-        {winner?.username}
+      {/* As high without a name, so that nothing moves when it comes. */}
+      <span className="flex h-80 w-full flex-col items-center">
+        {winner && (
+          <>
+            <span
+              className={`line-clamp-2 w-full shrink-0 leading-tight font-bold wrap-anywhere ${isFirst ? 'type-18' : 'type-16'}`}
+            >
+              {winner.username}
+            </span>
+            <span className="mt-2 opacity-65 type-14">
+              {plural(winner.followers_period ?? 0, 'new_followers', { withCount: true })}
+            </span>
+            <TodayFollowers count={winner.followers_today} />
+          </>
+        )}
       </span>
-      {winner && (
-        <>
-          <span className="mt-2 opacity-65 type-14">
-            {plural(winner.followers_period ?? 0, 'new_followers', { withCount: true })}
-          </span>
-          <TodayFollowers count={winner.followers_today} />
-        </>
-      )}
     </span>
   )
 }

@@ -152,3 +152,19 @@ test.each([
   const blocked = blockedText(allowance)
   expect(blocked ?? allowanceNote(allowance)).toBe(note)
 })
+
+test('what one tap does is done once, also when its answer is lost', async () => {
+  const apply = 'POST ai-analysis/apply-action'
+  const model = await openAnalysis(old, { [apply]: ['none', [200, { plant_id: 7, name: 'Calathea' }]] })
+  const action = { action_type: 'log_watering', title: 'Mark as watered', params: {} }
+  expect(await model.apply(action)).toBe('no_connection')
+  expect(model.isDone('log_watering')).toBe(false)
+  expect(await model.apply(action)).toBe('ai_analysis_action_applied')
+  expect(model.isDone('log_watering')).toBe(true)
+  const keys = sent.filter(({ call }) => call === apply).map(({ key }) => key)
+  expect(keys).toHaveLength(2)
+  expect(keys[0]).toBe(keys[1])
+  // A newer analysis may propose the same again.
+  model.analysis = { ...model.analysis!, generated_at_unix: 200 }
+  expect(model.isDone('log_watering')).toBe(false)
+})

@@ -195,11 +195,13 @@ export class AiPlantAnalysisModel {
   }
 
   private async carryOut(action: AiQuickAction): Promise<TextKey> {
-    const result = await postAiAnalysisApplyAction(this.plantId, action)
+    const { plantId, analysis } = this
+    const result = await postAiAnalysisApplyAction(plantId, action, analysis!.generated_at_unix)
     if (result.status !== 'success') return this.explain(result)
     if (!this.isDone(action.action_type)) this.toggleDone(action.action_type)
-    // Care that was noted is no longer due.
+    // Care that was noted is no longer due. Where it was done before, the answer is as old as that.
     void todayTasks.reload()
+    void getInfoPlantID(plantId)
     return 'ai_analysis_action_applied'
   }
 

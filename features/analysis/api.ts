@@ -41,10 +41,11 @@ export const postAiAnalysisAsk = (plantId: number, question: string, key: string
     key,
   })
 
-/** Does for the plant what the analysis proposes. */
+/** Does for the plant what the analysis of that moment proposes. However often it is sent, it is done once. */
 export async function postAiAnalysisApplyAction(
   plantId: number,
   { action_type, params }: AiQuickAction,
+  generatedAt: number,
 ): Promise<ApiResult<KeptPlant>> {
   const result = await call('postAiAnalysisApplyAction', {
     method: 'POST',
@@ -53,6 +54,7 @@ export async function postAiAnalysisApplyAction(
     read: keptPlant,
     statuses: { 404: 'plantUnavailable' },
     repeat: 'never',
+    key: `${plantId}-${generatedAt}-${encodeURIComponent(action_type)}`,
   })
   if (result.status === 'success') plants.keep([result.data])
   return result

@@ -46,7 +46,7 @@ const text: TextLayer = {
 async function show(edit: PhotoEditorSnapshot) {
   const model = new PhotoEditorModel(photo, edit)
   await render(
-    <div className="absolute inset-0 flex flex-col">
+    <div className="absolute inset-0 grid">
       <EditorCanvas photo={photo} model={model} />
     </div>,
   )
@@ -68,7 +68,7 @@ async function seenPixels() {
 /** How far the two are apart at most, of 255, but for the corners, which are round on the screen. */
 function largestDifference(a: ImageData, b: ImageData): number {
   const { width, height } = a
-  expect([b.width, b.height]).toEqual([width, height])
+  for (const one of [a, b]) expect([one.width, one.height]).toEqual([390, 300])
   let largest = 0
   for (let at = 0; at < a.data.length; at++) {
     const [x, y] = [(at >> 2) % width, Math.floor((at >> 2) / width)]

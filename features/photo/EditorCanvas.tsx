@@ -26,10 +26,10 @@ export const EditorCanvas = observer(function EditorCanvas({
   model: PhotoEditorModel
 }) {
   const room = useRef<HTMLDivElement>(null)
-  const [space, setSpace] = useState<Size>()
+  const [space, setSpace] = useState<DOMRect>()
   useLayoutEffect(() => {
     const element = room.current!
-    const measure = () => setSpace({ width: element.clientWidth, height: element.clientHeight })
+    const measure = () => setSpace(element.getBoundingClientRect())
     measure()
     const turning = new ResizeObserver(measure)
     turning.observe(element)
@@ -43,18 +43,21 @@ export const EditorCanvas = observer(function EditorCanvas({
   }, [])
 
   const { left, top, right, bottom } = model.shownRect
-  const size =
-    space && fitContain({ width: (right - left) * photo.width, height: (bottom - top) * photo.height }, space)
+  const part = { width: (right - left) * photo.width, height: (bottom - top) * photo.height }
+  const size = space && fitContain(part, space)
   const { tab, drag, layers } = model
   return (
-    <div ref={room} className="relative min-h-0 flex-1">
+    <div ref={room} className="relative lying:col-start-1 lying:row-span-2 lying:row-start-1">
       {size && (
         <div
           data-canvas
           tabIndex={-1}
-          style={{ ...size, left: (space.width - size.width) / 2, top: (space.height - size.height) / 2 }}
-          // It must not scroll to a text that is typed at its edge.
-          className="absolute isolate touch-none overflow-clip outline-none round-14 select-none"
+          style={{
+            ...size,
+            left: wholePixels(space.left + (space.width - size.width) / 2) - space.left,
+            top: wholePixels(space.top + (space.height - size.height) / 2) - space.top,
+          }}
+          className="absolute isolate touch-none outline-none select-none"
         >
           <Photo photo={photo} model={model} size={size} />
           {tab === 'crop' ? (
@@ -96,12 +99,13 @@ export const EditorCanvas = observer(function EditorCanvas({
   )
 })
 
-/** In whole pixels of the screen, so that nothing is blurred. */
+/** Between them everything would be blurred. */
+const wholePixels = (length: number) => Math.round(length * devicePixelRatio) / devicePixelRatio
+
 function fitContain({ width, height }: Size, space: Size): Size {
   const scale = Math.min(space.width / width, space.height / height)
-  const whole = (length: number) =>
-    Math.max(1, Math.round(length * scale * devicePixelRatio)) / devicePixelRatio
-  return { width: whole(width), height: whole(height) }
+  const fit = (length: number) => Math.max(1, wholePixels(length * scale))
+  return { width: fit(width), height: fit(height) }
 }
 
 /** What covers the whole photo needs no more pixels for each of the screen's units. */
@@ -135,7 +139,7 @@ const Photo = observer(function Photo({ photo, model, size }: CanvasProps & { ph
       <canvas
         ref={canvas}
         style={filter === 'original' ? {} : { filter: `url(#${name})` }}
-        className="absolute inset-0 size-full will-change-[filter]"
+        className="absolute inset-0 size-full round-14 will-change-[filter]"
       />
     </>
   )
@@ -181,7 +185,7 @@ const Strokes = observer(function Strokes({ model, size }: CanvasProps) {
     if (activeStroke) drawStrokes(context, [activeStroke], shown)
     context.restore()
   }, [activeStroke, strokes, shown, width, height])
-  return <canvas ref={canvas} className="pointer-events-none absolute inset-0 size-full" />
+  return <canvas ref={canvas} className="pointer-events-none absolute inset-0 size-full round-14" />
 })
 
 /** Takes every finger, also where a layer lies. */

@@ -138,7 +138,7 @@ export const LayerView = observer(function LayerView({
     >
       <div
         style={{ transformOrigin: `${place.e}px ${place.f}px` }}
-        className={`absolute inset-0 transition-[scale,opacity] duration-150 ease-out ${isFalling ? 'scale-55 opacity-50' : ''}`}
+        className={`absolute inset-0 overflow-clip round-14 transition-[scale,opacity] duration-150 ease-out ${isFalling ? 'scale-55 opacity-50' : ''}`}
       >
         <canvas ref={canvas} className="absolute" />
       </div>

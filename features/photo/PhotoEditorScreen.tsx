@@ -40,7 +40,7 @@ export default function PhotoEditorScreen({ photo, snapshot, close }: PhotoEdito
   }, [decoded, photo, snapshot, close])
   return (
     // Photos are judged on black, in both themes.
-    <div className="absolute inset-0 bg-black text-white scheme-dark">
+    <div className="absolute inset-0 overflow-clip bg-black text-white scheme-dark">
       {decoded && <Editor photo={photo} decoded={decoded} snapshot={snapshot} close={close} />}
     </div>
   )
@@ -75,8 +75,9 @@ const Editor = observer(function Editor({
   const isQuiet = model.drag !== undefined
   const quiet = `transition-opacity duration-150 ease-linear ${isQuiet ? 'opacity-0' : ''}`
   return (
-    <div className="absolute inset-0 flex flex-col gap-8 pt-(--inset-top) pb-[max(var(--inset-bottom),16px,var(--keyboard,0px))]">
-      <div inert={isQuiet} className={`flex items-center px-10 ${quiet}`}>
+    // While one types, the tools stay under the keyboard and leave their room to the photo.
+    <div className="absolute inset-0 grid grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] gap-8 pt-(--inset-top) pb-[max(var(--inset-bottom),16px,calc(var(--keyboard,0px)-var(--spacing)*178))] lying:grid-cols-[minmax(0,1fr)_calc(var(--spacing)*390)] lying:grid-rows-[auto_minmax(0,1fr)]">
+      <div inert={isQuiet} className={`flex items-center px-10 lying:col-start-2 ${quiet}`}>
         <BarButton icon={Close} label="alert_button_close" onPress={() => void goBack()} />
         <div
           inert={!model.hasEdits}
@@ -95,7 +96,7 @@ const Editor = observer(function Editor({
         </button>
       </div>
       <EditorCanvas photo={decoded} model={model} />
-      <div inert={isQuiet} className={quiet}>
+      <div inert={isQuiet} className={`lying:col-start-2 lying:self-end ${quiet}`}>
         <EditorToolPanel photo={decoded} model={model} />
       </div>
     </div>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { useEffect, useRef, type ReactNode } from 'react'
 import Check from '~icons/material-symbols/check-rounded'
 import { impact } from '../../platform/haptics.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
@@ -28,40 +28,49 @@ export const TextInputOverlay = observer(function TextInputOverlay({
   const { width, height } = layoutText(layer.text === '' ? { ...layer, text: hint } : layer)
   const place = placeOfLayer(layer, model.shownRect, size)
   const style = textStyleOf(layer)
-  return (
-    <div
-      style={{ transform: `${place}`, '--scale': scaleOf(place) }}
-      className="pointer-events-none absolute z-1000 size-0"
-    >
+  const around = (content: ReactNode, background?: string) => (
+    <div style={{ transform: `${place}`, '--scale': scaleOf(place) }} className="absolute size-0">
       <div
         style={{
           width,
           height,
-          background: textBackgroundColorOf(layer),
+          background,
           borderRadius: corner,
           transform: `translate(-50%, -50%) ${layer.italic ? `matrix(1, 0, ${slant}, 1, 0, 0)` : ''}`,
         }}
         className="absolute"
       >
-        <textarea
-          ref={field}
-          value={layer.text}
-          maxLength={400}
-          placeholder={hint}
-          aria-label={hint}
-          autoCapitalize="sentences"
-          spellCheck={false}
-          onChange={event => model.changeSelectedText({ text: event.target.value })}
-          style={{
-            ...style,
-            caretColor: style.color,
-            inset: -margin,
-            width: width + 2 * margin,
-            height: height + 2 * margin,
-            padding: `${padding.y + margin}px ${padding.x + margin}px`,
-          }}
-          className="pointer-events-auto absolute resize-none overflow-hidden outline-none select-text placeholder:text-current placeholder:opacity-50"
-        />
+        {content}
+      </div>
+    </div>
+  )
+  return (
+    <div className="pointer-events-none absolute inset-0 z-1000">
+      <div className="absolute inset-0 overflow-clip round-14">
+        {around(
+          <textarea
+            ref={field}
+            value={layer.text}
+            maxLength={400}
+            placeholder={hint}
+            aria-label={hint}
+            autoCapitalize="sentences"
+            spellCheck={false}
+            onChange={event => model.changeSelectedText({ text: event.target.value })}
+            style={{
+              ...style,
+              caretColor: style.color,
+              inset: -margin,
+              width: width + 2 * margin,
+              height: height + 2 * margin,
+              padding: `${padding.y + margin}px ${padding.x + margin}px`,
+            }}
+            className="pointer-events-auto absolute resize-none overflow-hidden outline-none select-text placeholder:text-current placeholder:opacity-50"
+          />,
+          textBackgroundColorOf(layer),
+        )}
+      </div>
+      {around(
         <LayerFrame>
           <CornerButton
             icon={Check}
@@ -69,8 +78,8 @@ export const TextInputOverlay = observer(function TextInputOverlay({
             className="left-full"
             onPress={() => (impact('light'), model.finishTextInput())}
           />
-        </LayerFrame>
-      </div>
+        </LayerFrame>,
+      )}
     </div>
   )
 })

@@ -6,7 +6,7 @@ export function useDiscardQuestion(hasChanges: boolean): void {
   useBackGuard(async () => {
     if (!hasChanges) return true
     const pressed = await showCustomAlert('photo_editor_discard_title', {
-      buttons: ['cancel', 'photo_editor_discard_confirm'],
+      buttons: ['photo_editor_keep_editing', 'photo_editor_discard_confirm'],
       danger: true,
     })
     return pressed === 1

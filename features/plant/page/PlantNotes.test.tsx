@@ -57,7 +57,7 @@ test('a note is neither lost by a refusal nor by leaving too soon', async () => 
   const left = goBack()
   await page
     .getByRole('alertdialog', { name: 'Discard your changes?' })
-    .getByRole('button', { name: 'Cancel' })
+    .getByRole('button', { name: 'Keep editing' })
     .click()
   expect(await left).toBe(false)
   await expect.element(field).toHaveValue('Likes rain')

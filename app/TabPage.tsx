@@ -1,9 +1,8 @@
 import { makeAutoObservable, observableRef, when } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, type ReactNode } from 'react'
+import { useEffect, type ReactNode } from 'react'
 import { shell } from '../services/shell.ts'
 import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
-import { textOf, type TextKey } from '../ui/texts/texts.ts'
 import type { TabEntry } from './tabs.ts'
 
 /** The page of a tab. Its code, its model and its data come behind the home page, or when it is first shown. */
@@ -21,12 +20,9 @@ export class TabPage {
   load = (): Promise<void> => (this.loading ??= this.open())
 
   private async open() {
-    const { name, title, load } = this.tab
+    const { name, load } = this.tab
     this.hasFailed = false
-    if (!load) {
-      this.view = <EmptyPage title={title} />
-      return
-    }
+    if (!load) return
     try {
       const { model, page } = (await load()).openTab()
       shell.addTab(name, model)
@@ -46,13 +42,3 @@ export const TabPageView = observer(function TabPageView({ page, view }: { page:
   useEffect(() => void page.load(), [page])
   return page.hasFailed ? <RetryPlaceholder onRetry={page.load} /> : view
 })
-
-function EmptyPage({ title }: { title: TextKey }) {
-  const page = useRef<HTMLDivElement>(null)
-  useEffect(() => shell.attachList(page.current!), [])
-  return (
-    <div ref={page} className="h-full overflow-y-auto px-side pt-[calc(var(--inset-top)+16px)]">
-      <h1 className="font-oswald font-bold uppercase type-28">{textOf(title)}</h1>
-    </div>
-  )
-}

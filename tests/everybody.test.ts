@@ -80,6 +80,19 @@ const ways: Record<string, Name[][]> = {
   'Community > All collectors': [[], ['More options']],
   'Community > Search': [[]],
   'Community > Plants one by one': [[]],
+  Market: [
+    [],
+    ['More options'],
+    ['Saved ads'],
+    [/^Boston fern/],
+    [/^Boston fern/, /^Swipe to see/],
+    [/^My ads/],
+    [/^My ads/, 'Create ad'],
+    [/^My ads/, /^Selling Aloe/],
+    [/^My ads/, /^Selling Aloe/, 'Edit'],
+    [/^Shops/],
+    [/^Shops/, 'Add your shop'],
+  ],
 }
 
 const { address, browser, close } = await startApp()

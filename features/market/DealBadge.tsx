@@ -9,7 +9,7 @@ interface DealBadgeProps {
 }
 
 /** Whether an ad offers something or looks for it. */
-export const DealBadge = ({ deal, isOwn = false, className = 'bg-current/8' }: DealBadgeProps) => {
+export const DealBadge = ({ deal, isOwn = false, className = 'border border-current/25' }: DealBadgeProps) => {
   const isWanted = deal === 'buy'
   const text = isOwn
     ? isWanted
@@ -20,7 +20,7 @@ export const DealBadge = ({ deal, isOwn = false, className = 'bg-current/8' }: D
       : 'ad_type_sale'
   return (
     <span
-      className={`block w-fit px-8 py-4 leading-tight font-extrabold uppercase round-8 type-11 ${isWanted ? 'text-link' : 'text-danger'} ${className}`}
+      className={`block w-fit px-8 py-4 leading-tight font-extrabold uppercase round-8 type-12 ${isWanted ? 'text-link' : 'text-danger'} ${className}`}
     >
       {textOf(text)}
     </span>

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, type CSSProperties, type KeyboardEvent } from 'react'
+import { useEffect, useRef, type CSSProperties, type KeyboardEvent } from 'react'
 import Share from '~icons/material-symbols/share-outline'
 import { adCoverPhotoUrl } from '../../../model/market.ts'
 import { currentUser } from '../../../services/currentUser.ts'
@@ -35,6 +35,7 @@ export default observer(function SingleAdScreen({
     canTurn: step => model.canTurn(step),
     onTurn: step => model.turn(step),
   })
+  const pages = useRef<HTMLDivElement>(null)
   const pressKey = ({ key, target }: KeyboardEvent) => {
     const step = { ArrowLeft: -1, ArrowRight: 1 }[key]
     if (step && !(target as Element).closest('[data-photos]')) model.turn(step)
@@ -48,10 +49,13 @@ export default observer(function SingleAdScreen({
       }
     >
       <div
+        ref={pages}
+        tabIndex={-1}
+        data-autofocus
         {...pager}
         onKeyDown={pressKey}
         style={{ '--turns': index } as CSSProperties}
-        className="absolute inset-0 translate-x-[calc(var(--turns)*-100%+var(--x,0px))] touch-pan-y transition-[translate] duration-300 ease-out-cubic"
+        className="absolute inset-0 translate-x-[calc(var(--turns)*-100%+var(--x,0px))] touch-pan-y outline-none transition-[translate] duration-300 ease-out-cubic"
       >
         {[index - 1, index, index + 1].map(
           place =>
@@ -79,7 +83,7 @@ export default observer(function SingleAdScreen({
           className="absolute right-16 bottom-[calc(max(var(--inset-bottom),16px)+var(--spacing)*10)]"
         />
       )}
-      {ids.length > 1 && <SwipeHintOverlay />}
+      {ids.length > 1 && <SwipeHintOverlay onClosed={() => pages.current!.focus()} />}
     </CustomAppBar>
   )
 })

@@ -5,12 +5,15 @@ import { textOf } from '../../../ui/texts/texts.ts'
 import './sway.css'
 
 /** Tells once that one ad follows another. A tap anywhere closes it for good. */
-export const SwipeHintOverlay = observer(function SwipeHintOverlay() {
+export const SwipeHintOverlay = observer(function SwipeHintOverlay({ onClosed }: { onClosed(): void }) {
   if (preferences.get('ad_swipe_plug_hint')) return null
   return (
     <button
       type="button"
-      onClick={() => void preferences.set('ad_swipe_plug_hint', true)}
+      onClick={() => {
+        void preferences.set('ad_swipe_plug_hint', true)
+        onClosed()
+      }}
       className="absolute inset-0 z-10 flex flex-col items-center justify-center bg-black/70 px-40 text-center text-white -outline-offset-4 transition-opacity duration-300 starting:opacity-0"
     >
       <span className="animate-[sway_1.2s_ease-in-out_infinite_alternate] rounded-full border-2 border-white/50 bg-white/20 p-16">

@@ -9,7 +9,11 @@ interface DealBadgeProps {
 }
 
 /** Whether an ad offers something or looks for it. */
-export const DealBadge = ({ deal, isOwn = false, className = 'border border-current/25' }: DealBadgeProps) => {
+export const DealBadge = ({
+  deal,
+  isOwn = false,
+  className = 'border border-current/25',
+}: DealBadgeProps) => {
   const isWanted = deal === 'buy'
   const text = isOwn
     ? isWanted

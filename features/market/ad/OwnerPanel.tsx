@@ -27,7 +27,11 @@ export function OwnerPanel({ ad, close }: { ad: MarketAd } & Screen) {
         >
           {textOf('edit')}
         </button>
-        <button type="button" onClick={() => void remove()} className={`border border-danger/40 text-danger ${look}`}>
+        <button
+          type="button"
+          onClick={() => void remove()}
+          className={`border border-danger/40 text-danger ${look}`}
+        >
           {textOf('delete')}
         </button>
       </div>

@@ -17,6 +17,9 @@ interface PictureProps {
   className?: string
 }
 
+/** Those that were seen before need nothing in their place. */
+const shown = new Set<string>()
+
 /** A picture by address. It fills its box, so that nothing moves when it arrives. */
 export function Picture({
   address,
@@ -28,8 +31,8 @@ export function Picture({
   className = '',
 }: PictureProps) {
   const [failed, setFailed] = useState<string[]>([])
-  const [loaded, setLoaded] = useState<string>()
   const source = [address, fallback].find(one => one && !failed.includes(one))
+  const [loaded, setLoaded] = useState(() => (source && shown.has(source) ? source : undefined))
   return (
     <span className={`relative block overflow-hidden ${className}`}>
       {!source ? placeholder : loaded !== source && loading}
@@ -47,11 +50,12 @@ export function Picture({
           ref={image => {
             if (!image?.complete || !image.naturalWidth) return
             image.decoding = 'sync'
-            setLoaded(source)
+            if (loaded !== source) setLoaded(source)
           }}
           // Drawn only then, it would leave its place empty for a moment.
           onLoad={async ({ currentTarget }) => {
             await currentTarget.decode().catch(() => {})
+            shown.add(source)
             setLoaded(source)
           }}
           onError={() => setFailed([...failed, source])}

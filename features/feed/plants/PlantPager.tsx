@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import {
   useEffect,
+  useEffectEvent,
   useRef,
   useState,
   type CSSProperties,
-  type KeyboardEvent,
   type ReactNode,
   type WheelEvent,
 } from 'react'
@@ -101,10 +101,16 @@ export const PlantPager = observed(function PlantPager<T extends object>({
     onTurn: turn,
     onPulled: step => void (step < 0 && refresh()),
   })
-  const pressKey = (event: KeyboardEvent) => {
-    const step = { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 }[event.key]
-    if (step) turn(step)
-  }
+  const pressKey = useEffectEvent(({ key }: KeyboardEvent) => {
+    const step = { ArrowDown: 1, PageDown: 1, ArrowUp: -1, PageUp: -1 }[key]
+    if (step && !pages.current!.closest('[inert]')) turn(step)
+  })
+  // Wherever the focus is: what had it may have gone with its page.
+  useEffect(() => {
+    const press = (event: KeyboardEvent) => pressKey(event)
+    addEventListener('keydown', press)
+    return () => removeEventListener('keydown', press)
+  }, [])
   const turnWheel = ({ deltaY, timeStamp }: WheelEvent) => {
     // One turn of it comes as many events.
     if (timeStamp - lastWheel.current > 150) turn(Math.sign(deltaY))
@@ -114,7 +120,6 @@ export const PlantPager = observed(function PlantPager<T extends object>({
     <section
       tabIndex={-1}
       data-autofocus
-      onKeyDown={pressKey}
       onWheel={turnWheel}
       className="absolute inset-0 touch-none overflow-hidden bg-black outline-none"
     >

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { useDeferredValue, useEffect, useRef } from 'react'
 import Leaf from '~icons/material-symbols/spa-rounded'
 import { onReturn } from '../../../platform/app.ts'
 import { currentUser } from '../../../services/currentUser.ts'
@@ -20,7 +20,9 @@ export const NotebookProfileScreen = observer(function NotebookProfileScreen() {
   const page = useRef<HTMLDivElement>(null)
   useEffect(() => shell.attachList(page.current!), [])
   useRefresh()
-  const News = useLater(loadNews)
+  // The first picture is who he is and what is due; the rest follows in the next one.
+  const isWhole = useDeferredValue(true, false)
+  const News = useLater(loadNews, isWhole)
   return (
     <div ref={page} className="h-full overflow-y-auto pb-120">
       <div
@@ -30,8 +32,8 @@ export const NotebookProfileScreen = observer(function NotebookProfileScreen() {
         <NotebookHeader />
         <QuickAddCards />
         <Due />
-        <ProfileStatisticsPanel />
-        <FeaturesGrid />
+        {isWhole && <ProfileStatisticsPanel />}
+        {isWhole && <FeaturesGrid />}
       </div>
       {News && <News />}
     </div>

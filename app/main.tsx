@@ -21,7 +21,7 @@ if (location.pathname === '/sign-in') {
   void start().then(
     async () => {
       show(<App first={await firstPage()} />)
-      if (build.analyticsKey) void activateAnalytics(build.analyticsKey)
+      if (build.analyticsKey) activateAnalytics(build.analyticsKey)
     },
     // Not even the texts could be loaded.
     error => {

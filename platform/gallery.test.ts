@@ -2,9 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { savePicture } from './gallery.ts'
 
 const phone = vi.hoisted(() => ({ platform: '', albums: [] as string[], saved: [] as object[] }))
-vi.mock('./phone.ts', () => ({ isPhone: true }))
+vi.mock('./phone.ts', () => ({
+  isPhone: true,
+  get platform() {
+    return phone.platform
+  },
+}))
 vi.mock('./base64.ts', () => ({ base64: async () => 'YQ==' }))
-vi.mock('@capacitor/core', () => ({ Capacitor: { getPlatform: () => phone.platform } }))
 vi.mock('@capacitor-community/media', () => ({
   Media: {
     getAlbums: async () => ({ albums: phone.albums.map(name => ({ name, identifier: `/media/${name}` })) }),

@@ -1,6 +1,6 @@
 import { base64 } from './base64.ts'
 import { download } from './outgoing.ts'
-import { isPhone } from './phone.ts'
+import { isPhone, platform } from './phone.ts'
 
 const albumName = 'Frondaria'
 
@@ -18,8 +18,7 @@ export async function savePicture(picture: Blob, name: string): Promise<void> {
 
 /** Android wants an album. On an iPhone, to look for one would need access to all photos. */
 async function findAlbum() {
-  const { Capacitor } = await import('@capacitor/core')
-  if (Capacitor.getPlatform() !== 'android') return undefined
+  if (platform !== 'android') return undefined
   const { Media } = await import('@capacitor-community/media')
   const find = async () => (await Media.getAlbums()).albums.find(({ name }) => name === albumName)?.identifier
   const found = await find()

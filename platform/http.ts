@@ -1,5 +1,5 @@
 import { base64 } from './base64.ts'
-import { isPhone } from './phone.ts'
+import { isPhone, platform } from './phone.ts'
 
 export interface HttpRequest {
   method: string
@@ -8,7 +8,7 @@ export interface HttpRequest {
   body?: string | FormData | undefined
   /** For the whole exchange, in milliseconds. */
   timeout: number
-  /** Until the connection stands. Only the phone can tell this apart. */
+  /** Until the connection stands. Only Android can tell this apart. */
   connectTimeout?: number
   signal?: AbortSignal | undefined
 }
@@ -66,7 +66,8 @@ async function sendFromPhone({ method, url, headers, body, timeout, connectTimeo
     ...(isForm && { dataType: 'formData' as const }),
     responseType: 'text',
     readTimeout: timeout,
-    connectTimeout,
+    // An iPhone would take it for the whole exchange.
+    ...(platform === 'android' && { connectTimeout }),
   })
   // The plugin parses what calls itself JSON.
   const text = typeof answer.data === 'string' ? answer.data : JSON.stringify(answer.data ?? '')

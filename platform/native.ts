@@ -17,10 +17,15 @@ export const ownPlugin = () =>
   })))
 
 /** The home screen's widgets show how many plants there are. */
-export async function setPlantsCollectionCount(count: number): Promise<void> {
-  if (isPhone) await (await ownPlugin()).bridge.setPlantsCollectionCount({ count })
-}
+export const setPlantsCollectionCount = (count: number) =>
+  tell(bridge => bridge.setPlantsCollectionCount({ count }))
 
-export async function activateAnalytics(key: string): Promise<void> {
-  if (isPhone) await (await ownPlugin()).bridge.activateAnalytics({ key })
+export const activateAnalytics = (key: string) => tell(bridge => bridge.activateAnalytics({ key }))
+
+/** Nothing waits for the phone to hear it. */
+function tell(say: (bridge: Bridge) => Promise<void>): void {
+  if (isPhone)
+    ownPlugin()
+      .then(({ bridge }) => say(bridge))
+      .catch(error => console.log(`Error: ${error}`))
 }

@@ -1,4 +1,8 @@
-/** True in the phone app, whose WebView announces itself before any script runs. */
-export const isPhone = Boolean(
-  (globalThis as { Capacitor?: { isNativePlatform?(): boolean } }).Capacitor?.isNativePlatform?.(),
-)
+interface Bridge {
+  getPlatform(): string
+}
+
+/** The WebView of the phone app announces itself before any script runs. */
+export const platform = (globalThis as { Capacitor?: Bridge }).Capacitor?.getPlatform() ?? 'web'
+
+export const isPhone = platform !== 'web'

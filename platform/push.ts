@@ -1,7 +1,7 @@
 import { pushMessage, type PushMessage } from '../model/notification.ts'
 import { onLeave, onReturn } from './app.ts'
 import { readAll, remove, write } from './keyValues.ts'
-import { isPhone } from './phone.ts'
+import { isPhone, platform } from './phone.ts'
 import { randomText } from './random.ts'
 
 interface Receiver {
@@ -47,8 +47,8 @@ const plugin = () => import('@capacitor/push-notifications')
 const tokenKey = 'pushToken'
 let stopListening = () => {}
 
-/** Set by builds that know their push service. In others the phone would end the app as soon as it registers. */
-const hasService = Boolean(import.meta.env?.VITE_PUSH)
+/** Without a push service, which the build has to know, Android would end the app as soon as it registers. */
+const hasService = Boolean(import.meta.env?.VITE_PUSH?.includes(platform))
 
 async function startOnPhone({ onReady, onMessage, onTap }: Receiver) {
   if (!hasService) return

@@ -14,11 +14,19 @@ const plugin = {
   removeAllListeners: vi.fn(() => listeners.clear()),
   unregister: vi.fn(),
 }
-vi.mock('./phone.ts', () => ({ isPhone: true }))
+vi.mock('./phone.ts', () => ({ isPhone: true, platform: 'android' }))
 vi.mock('@capacitor/push-notifications', () => ({ PushNotifications: plugin }))
 
+test('a phone without a push service never registers', async () => {
+  vi.stubEnv('VITE_PUSH', 'ios')
+  const { startPush } = await import('./push.ts')
+  await startPush({ streamOf: String, onReady() {}, onMessage() {}, onTap() {} })
+  expect(plugin.register).not.toHaveBeenCalled()
+  vi.resetModules()
+})
+
 test('a phone is asked once, hands on what was tapped, and forgets its token at the sign-out', async () => {
-  vi.stubEnv('VITE_PUSH', 'yes')
+  vi.stubEnv('VITE_PUSH', 'android')
   const { startPush, stopPush } = await import('./push.ts')
   const receiver = { streamOf: String, onReady: vi.fn(), onMessage: vi.fn(), onTap: vi.fn() }
   for (let start = 0; start < 2; start++) await startPush(receiver)

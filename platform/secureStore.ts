@@ -64,7 +64,7 @@ export async function wipeSecrets(): Promise<void> {
 async function plugin() {
   const { KeychainAccess, SecureStorage } = await import('@aparajita/capacitor-secure-storage')
   await SecureStorage.setSynchronize(false)
-  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlock)
+  await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly)
   return { SecureStorage }
 }
 

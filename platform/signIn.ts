@@ -26,8 +26,7 @@ export function askIdentity(provider: Provider, { base }: { base: string }): Pro
   const address = `${base}identity/${provider}/start?${new URLSearchParams({ state, nonce })}`
   // Before anything is awaited, or the browser takes the window for an unwanted one.
   const popup = isPhone ? undefined : window.open(address, channelName, 'width=420,height=720')
-  if (isPhone) void openExternalUrl(address)
-  else if (!popup) return Promise.reject(new Error('window blocked'))
+  if (!isPhone && !popup) return Promise.reject(new Error('window blocked'))
 
   return new Promise((resolve, reject) => {
     const { promise: over, resolve: end } = Promise.withResolvers<void>()
@@ -43,6 +42,11 @@ export function askIdentity(provider: Provider, { base }: { base: string }): Pro
       end()
       resolve(undefined)
     }
+    const fail = (error: unknown) => {
+      end()
+      reject(error)
+    }
+    if (isPhone) openExternalUrl(address).then(isOpen => isOpen || fail(new Error('no browser')), fail)
     void over.then(isPhone ? listenOnPhone(take, leave) : listenInBrowser(take, leave, popup!))
   })
 }

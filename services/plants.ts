@@ -66,7 +66,4 @@ const isOwn = ({ pri_user_id: owner }: KeptPlant) =>
 export const plants = new PlantsStore()
 
 onSignOut(() => plants.clear())
-reaction(
-  () => plants.count ?? 0,
-  count => void setPlantsCollectionCount(count),
-)
+reaction(() => plants.count ?? 0, setPlantsCollectionCount)

@@ -7,6 +7,7 @@ import { api } from '../api/index.ts'
 import { drawDefaultAvatar } from '../defaultAvatars.ts'
 import { picturesFolder } from '../pictures.ts'
 import { settings } from '../settings.ts'
+import { contentPolicy } from './contentPolicy.ts'
 import { legalPages } from './legal.ts'
 
 const forever = 'public, max-age=31536000, immutable'
@@ -44,32 +45,10 @@ function addApp(site: Hono) {
   site.use(async (context, next) => {
     await next()
     context.header('Cache-Control', 'no-cache')
-    context.header('Content-Security-Policy', contentPolicy())
+    context.header('Content-Security-Policy', contentPolicy(settings.publicUrl))
   })
   const page = { path: join(settings.app, 'index.html'), precompressed: true }
   site.get('*', serveStatic(files), serveStatic(page))
-}
-
-/**
- * Only the app's own scripts may run, for a foreign one could act as the user. Shared pictures and documents are drawn
- * from data that the page itself has made.
- */
-function contentPolicy() {
-  const own = ["'self'", settings.publicUrl && new URL(settings.publicUrl).origin].filter(Boolean).join(' ')
-  return Object.entries({
-    'default-src': "'self'",
-    'img-src': `${own} data: blob:`,
-    'connect-src': `${own} data: blob:`,
-    'font-src': "'self' data:",
-    'style-src': "'self' 'unsafe-inline'",
-    'worker-src': "'self' blob:",
-    'frame-src': "'self' blob:",
-    'object-src': "'none'",
-    'base-uri': "'none'",
-    'frame-ancestors': "'self'",
-  })
-    .map(([kind, sources]) => `${kind} ${sources}`)
-    .join('; ')
 }
 
 function letAnyCanvasReadIt(_: string, context: Context) {

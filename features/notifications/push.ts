@@ -1,6 +1,7 @@
 import { notificationEventTypes, type PushMessage } from '../../model/notification.ts'
 import { appInfo } from '../../platform/app.ts'
 import { deviceInfo } from '../../platform/device.ts'
+import { platform } from '../../platform/phone.ts'
 import { startPush, stopPush } from '../../platform/push.ts'
 import { build } from '../../services/build.ts'
 import { beforeSignOut, onSignOut } from '../../services/session.ts'
@@ -53,7 +54,7 @@ async function registerDevice(current: string) {
   const result = await postRegister({
     device_id: id,
     push_token: current,
-    platform: 'android',
+    platform,
     language: language(),
     app_build_version: version,
   })

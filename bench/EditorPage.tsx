@@ -73,5 +73,11 @@ Object.assign(window, {
 
 await loadTranslations('en')
 createRoot(document.getElementById('app')!).render(
-  <PhotoEditorScreen photo={photo} snapshot={snapshot} close={() => {}} />,
+  <PhotoEditorScreen
+    photo={photo}
+    decoded={await createImageBitmap(photo)}
+    snapshot={snapshot}
+    name="auto"
+    close={() => {}}
+  />,
 )

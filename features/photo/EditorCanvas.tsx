@@ -1,5 +1,13 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useReducer, useRef, useState, type PointerEvent } from 'react'
+import {
+  useEffect,
+  useLayoutEffect,
+  useReducer,
+  useRef,
+  useState,
+  ViewTransition,
+  type PointerEvent,
+} from 'react'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { CropOverlay } from './CropOverlay.tsx'
@@ -21,9 +29,12 @@ interface CanvasProps {
 export const EditorCanvas = observer(function EditorCanvas({
   photo,
   model,
+  name = 'auto',
 }: {
   photo: ImageBitmap
   model: PhotoEditorModel
+  /** Under which it flies. */
+  name?: string
 }) {
   const room = useRef<HTMLDivElement>(null)
   const [space, setSpace] = useState<DOMRect>()
@@ -45,57 +56,79 @@ export const EditorCanvas = observer(function EditorCanvas({
   const { left, top, right, bottom } = model.shownRect
   const part = { width: (right - left) * photo.width, height: (bottom - top) * photo.height }
   const size = space && fitContain(part, space)
-  const { tab, drag, layers } = model
+  // It is as large before it was measured, or the photo could not fly there.
+  const ratio = part.width / part.height
+  const box = size
+    ? {
+        ...size,
+        left: wholePixels(space.left + (space.width - size.width) / 2) - space.left,
+        top: wholePixels(space.top + (space.height - size.height) / 2) - space.top,
+      }
+    : { width: `min(100cqw, 100cqh * ${ratio})`, aspectRatio: ratio, inset: 0, margin: 'auto' }
   return (
-    <div ref={room} className="relative lying:col-start-1 lying:row-span-2 lying:row-start-1">
-      {size && (
+    <div
+      ref={room}
+      className="relative [container-type:size] lying:col-start-1 lying:row-span-2 lying:row-start-1"
+    >
+      <ViewTransition name={name} default="none" share="photo">
         <div
           data-canvas
           tabIndex={-1}
-          style={{
-            ...size,
-            left: wholePixels(space.left + (space.width - size.width) / 2) - space.left,
-            top: wholePixels(space.top + (space.height - size.height) / 2) - space.top,
-          }}
+          style={box}
           className="absolute isolate touch-none outline-none select-none"
         >
-          <Photo photo={photo} model={model} size={size} />
-          {tab === 'crop' ? (
-            <CropOverlay model={model} size={size} />
-          ) : (
-            <>
-              <Strokes model={model} size={size} />
-              {/* Always in the same order, or the browser would lose the finger on the one that comes to the front. */}
-              {layers
-                .map((layer, level) => ({ layer, level }))
-                .toSorted((a, b) => a.layer.id - b.layer.id)
-                .map(({ layer, level }) => (
-                  <LayerView
-                    key={layer.id}
-                    model={model}
-                    layer={layer}
-                    level={level}
-                    width={size.width}
-                    height={size.height}
-                    fonts={fonts}
-                  />
-                ))}
-              {model.isTextInputActive && (
-                <TextInputOverlay key={model.selectedTextId} model={model} size={size} />
-              )}
-              {tab === 'draw' && <DrawingLayer model={model} size={size} />}
-              <Guides x={drag?.x} y={drag?.y} isShown={drag !== undefined} />
-              <div
-                data-bin
-                className={`pointer-events-none absolute inset-x-0 bottom-16 mx-auto grid place-items-center rounded-full border-[1.5px] transition-all duration-150 ease-out ${drag?.isOverTrash ? 'size-66 border-transparent bg-pak_RedLight05Color' : 'size-52 border-white/85 bg-black/45'} ${drag ? '' : 'translate-y-3/5 opacity-0'}`}
-              >
-                <Delete className={drag?.isOverTrash ? 'size-30' : 'size-24'} />
-              </div>
-            </>
-          )}
+          {size && <Layers photo={photo} model={model} size={size} fonts={fonts} />}
         </div>
-      )}
+      </ViewTransition>
     </div>
+  )
+})
+
+/** From back to front. */
+const Layers = observer(function Layers({
+  photo,
+  model,
+  size,
+  fonts,
+}: CanvasProps & { photo: ImageBitmap; fonts: number }) {
+  const { tab, drag, layers } = model
+  return (
+    <>
+      <Photo photo={photo} model={model} size={size} />
+      {tab === 'crop' ? (
+        <CropOverlay model={model} size={size} />
+      ) : (
+        <>
+          <Strokes model={model} size={size} />
+          {/* Always in the same order, or the browser would lose the finger on the one that comes to the front. */}
+          {layers
+            .map((layer, level) => ({ layer, level }))
+            .toSorted((a, b) => a.layer.id - b.layer.id)
+            .map(({ layer, level }) => (
+              <LayerView
+                key={layer.id}
+                model={model}
+                layer={layer}
+                level={level}
+                width={size.width}
+                height={size.height}
+                fonts={fonts}
+              />
+            ))}
+          {model.isTextInputActive && (
+            <TextInputOverlay key={model.selectedTextId} model={model} size={size} />
+          )}
+          {tab === 'draw' && <DrawingLayer model={model} size={size} />}
+          <Guides x={drag?.x} y={drag?.y} isShown={drag !== undefined} />
+          <div
+            data-bin
+            className={`pointer-events-none absolute inset-x-0 bottom-16 mx-auto grid place-items-center rounded-full border-[1.5px] transition-all duration-150 ease-out ${drag?.isOverTrash ? 'size-66 border-transparent bg-pak_RedLight05Color' : 'size-52 border-white/85 bg-black/45'} ${drag ? '' : 'translate-y-3/5 opacity-0'}`}
+          >
+            <Delete className={drag?.isOverTrash ? 'size-30' : 'size-24'} />
+          </div>
+        </>
+      )}
+    </>
   )
 })
 

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import Close from '~icons/material-symbols/close-rounded'
 import Restart from '~icons/material-symbols/restart-alt-rounded'
 import { impact } from '../../platform/haptics.ts'
@@ -12,7 +11,7 @@ import { goBack, useBackGuard, type Screen } from '../../ui/navigation/navigatio
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { useAction } from '../../ui/useAction.ts'
 import { useModel } from '../../ui/useModel.ts'
-import { exportEditedPhoto, prepareLayer } from './drawEdit.ts'
+import { exportEditedPhoto } from './drawEdit.ts'
 import { EditorCanvas } from './EditorCanvas.tsx'
 import { EditorToolPanel } from './EditorToolPanel.tsx'
 import type { PhotoEditorResult, PhotoEditorSnapshot } from './photoEdit.ts'
@@ -21,37 +20,21 @@ import { PhotoEditorModel } from './PhotoEditorModel.ts'
 interface PhotoEditorScreenProps extends Screen<PhotoEditorResult> {
   /** As it was before any edit. */
   photo: Blob
+  decoded: ImageBitmap
   /** What was done to it last time. */
   snapshot?: PhotoEditorSnapshot | undefined
+  /** Under which it flies. */
+  name: string
 }
 
 /** Cuts, colours and paints on a photo, and gives a new one. The edits can be changed again later. */
-export default function PhotoEditorScreen({ photo, snapshot, close }: PhotoEditorScreenProps) {
-  const [decoded, setDecoded] = useState<ImageBitmap>()
-  useEffect(() => {
-    if (decoded) return
-    Promise.all([createImageBitmap(photo), ...(snapshot?.layers ?? []).map(prepareLayer)]).then(
-      ([bitmap]) => setDecoded(bitmap),
-      () => {
-        showNotice('alert_error')
-        close()
-      },
-    )
-  }, [decoded, photo, snapshot, close])
-  return (
-    // Photos are judged on black, in both themes.
-    <div className="absolute inset-0 overflow-clip bg-black text-white scheme-dark">
-      {decoded && <Editor photo={photo} decoded={decoded} snapshot={snapshot} close={close} />}
-    </div>
-  )
-}
-
-const Editor = observer(function Editor({
+export default observer(function PhotoEditorScreen({
   photo,
   decoded,
   snapshot,
+  name,
   close,
-}: PhotoEditorScreenProps & { decoded: ImageBitmap }) {
+}: PhotoEditorScreenProps) {
   const model = useModel(() => new PhotoEditorModel(decoded, snapshot))
   useDiscardQuestion(model.hasUnsavedChanges)
   // One step at a time: out of the field, out of the texts, and then out of the editor.
@@ -64,9 +47,9 @@ const Editor = observer(function Editor({
   const [finish] = useAction(async () => {
     leaveField()
     model.finishTextInput()
-    if (!model.hasUnsavedChanges) return close()
-    if (!model.hasEdits) return close({ photo })
-    const { edit } = model
+    const { edit, hasEdits, hasUnsavedChanges } = model
+    if (!hasUnsavedChanges) return close()
+    if (!hasEdits) return close({ photo })
     const edited = await showBusy(exportEditedPhoto(decoded, edit).catch(() => undefined))
     if (!edited) return showNotice('photo_editor_save_failed', 'error')
     impact('light')
@@ -75,8 +58,9 @@ const Editor = observer(function Editor({
   const isQuiet = model.drag !== undefined
   const quiet = `transition-opacity duration-150 ease-linear ${isQuiet ? 'opacity-0' : ''}`
   return (
-    // While one types, the tools stay under the keyboard and leave their room to the photo.
-    <div className="absolute inset-0 grid grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] gap-8 pt-(--inset-top) pb-[max(var(--inset-bottom),16px,calc(var(--keyboard,0px)-var(--spacing)*178))] lying:grid-cols-[minmax(0,1fr)_calc(var(--spacing)*390)] lying:grid-rows-[auto_minmax(0,1fr)]">
+    // Photos are judged on black, in both themes. While one types, the tools stay under the keyboard and leave their room
+    // to the photo.
+    <div className="absolute inset-0 grid overflow-clip bg-black text-white scheme-dark grid-cols-[minmax(0,1fr)] grid-rows-[auto_minmax(0,1fr)_auto] gap-8 pt-(--inset-top) pb-[max(var(--inset-bottom),16px,calc(var(--keyboard,0px)-var(--spacing)*178))] lying:grid-cols-[minmax(0,1fr)_calc(var(--spacing)*390)] lying:grid-rows-[auto_minmax(0,1fr)]">
       <div inert={isQuiet} className={`flex items-center px-10 lying:col-start-2 ${quiet}`}>
         <BarButton icon={Close} label="alert_button_close" onPress={() => void goBack()} />
         <div
@@ -95,7 +79,7 @@ const Editor = observer(function Editor({
           </span>
         </button>
       </div>
-      <EditorCanvas photo={decoded} model={model} />
+      <EditorCanvas photo={decoded} model={model} name={name} />
       <div inert={isQuiet} className={`lying:col-start-2 lying:self-end ${quiet}`}>
         <EditorToolPanel photo={decoded} model={model} />
       </div>

@@ -36,9 +36,9 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
     model.addPhotos(chosen)
     if (model.photosLeft === 0) showNotice('post_photo_limit_title', 'done', { icon: Library })
   }
-  const pressPhoto = async (index: number) => {
+  const pressPhoto = async (index: number, name: string) => {
     const photo = photos[index]!
-    const edited = await openPhoto(photos, index)
+    const edited = await openPhoto(photos, index, name)
     if (edited && photo instanceof Blob) model.replacePhoto(photo, edited)
   }
   const attachPlants = async () => {
@@ -95,14 +95,18 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
 })
 
 /** Lets a photo be edited, and gives the new one. One that was published as it came is only shown. */
-async function openPhoto(photos: readonly (PostImage | Blob)[], index: number): Promise<Blob | undefined> {
+async function openPhoto(
+  photos: readonly (PostImage | Blob)[],
+  index: number,
+  name: string,
+): Promise<Blob | undefined> {
   const photo = photos[index]!
   leaveField()
   const origin =
     photo instanceof Blob ? ((await originOf(photo)) ?? { photo }) : await publishedOrigin(photo.image_id)
   if (origin) {
     void closeHint('postEditPhoto')
-    return editPhoto(origin)
+    return editPhoto(origin, name)
   }
   const published = photos.filter((one): one is PostImage => !(one instanceof Blob))
   await open('/photoViewer', {
@@ -135,8 +139,8 @@ export const PostTextForm = ({
     <PostTextField text={text} onChanged={onChanged} />
     <PostPhotoCarousel
       photos={photos}
-      onPress={async index => {
-        const edited = await openPhoto(photos, index)
+      onPress={async (index, name) => {
+        const edited = await openPhoto(photos, index, name)
         if (edited) onPhotosChanged(photos.with(index, edited))
       }}
     />

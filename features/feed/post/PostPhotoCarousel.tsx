@@ -14,7 +14,8 @@ import './strip.css'
 interface PostPhotoCarouselProps {
   /** Of a post, or picked for one. */
   photos: readonly (PostImage | Blob)[]
-  onPress?(index: number): unknown
+  /** Hears also under which name the photo flies to its page. */
+  onPress?(index: number, name: string): unknown
   /** With it, each photo that was picked can be taken out. */
   onRemove?: ((index: number) => void) | undefined
   /** With it, they can be dragged to another place. */
@@ -28,7 +29,7 @@ interface PostPhotoCarouselProps {
 export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: PostPhotoCarouselProps) {
   const [measured, setMeasured] = useState<Record<string, number>>({})
   /** Another card may show the same photo, and only one of them can fly. */
-  const [flying, setFlying] = useState<number>()
+  const [flying, setFlying] = useState<{ index: number; name: string }>()
   const pinch = usePinch()
   const canMove = onReorder !== undefined && photos.length > 1
   const reorder = useReorder((from, to) => onReorder?.(from, to), { isEnabled: canMove, hold: 220 })
@@ -38,8 +39,11 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
     if (width && height) setMeasured(known => ({ ...known, [key]: width / height }))
   }
   const press = (index: number) => {
-    setFlying(index)
-    onPress?.(index)
+    const photo = photos[index]!
+    // It keeps its name when it comes back as another one.
+    const name = photoHeroTag(photo instanceof Blob ? { file: photo } : addressesOf(photo))
+    setFlying({ index, name })
+    onPress?.(index, name)
   }
   if (photos.length === 0) return null
   return (
@@ -53,23 +57,20 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
         const key = keyOf(photo)
         const ratio = ratios[index]
         const label = textOf('label_photo', { index: index + 1 })
-        const picture =
-          photo instanceof Blob ? (
-            <PickedPhoto photo={photo} />
-          ) : (
-            <ViewTransition
-              name={flying === index ? photoHeroTag(addressesOf(photo)) : 'auto'}
-              default="none"
-              share="photo"
-            >
+        const picture = (
+          <ViewTransition name={flying?.index === index ? flying.name : 'auto'} default="none" share="photo">
+            {photo instanceof Blob ? (
+              <PickedPhoto photo={photo} />
+            ) : (
               <Picture
                 address={photo.photo_url}
                 fallback={photo.photo_url_small}
                 alt={onPress ? '' : label}
                 className="size-full"
               />
-            </ViewTransition>
-          )
+            )}
+          </ViewTransition>
+        )
         return (
           <li
             key={key}

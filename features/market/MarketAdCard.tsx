@@ -61,7 +61,7 @@ export const MarketAdCard = ({ ad, onPress }: MarketAdCardProps) => {
 
 /** In place of an ad's picture. */
 export const NoAdPhoto = () => (
-  <span className="grid size-full place-items-center text-pak_BlackDark01Color/15">
+  <span className="grid size-full place-items-center bg-pak_GreenLight04Color text-white/45">
     <Tag className="size-1/3 max-h-60 max-w-60" />
   </span>
 )

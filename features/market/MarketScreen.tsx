@@ -31,6 +31,10 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
     const result = filter && (await model.applyMarketFilter(filter))
     if (result && result.status !== 'success') tellFailure(result)
   }
+  const renew = async () => {
+    await model.renew()
+    if (list.refreshFailure) tellFailure(list.refreshFailure)
+  }
   const look =
     'pt-[calc(var(--inset-top)+var(--spacing)*66)] pb-[calc(var(--inset-bottom)+var(--spacing)*120)]'
   return (
@@ -41,7 +45,7 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
           list={list}
           header={<StoresBanner className="mx-15 mb-15" />}
           empty={<NoAds />}
-          onRefresh={model.renew}
+          onRefresh={renew}
           hidesBar
           className={look}
         />
@@ -57,6 +61,7 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
       )}
       <ListHeader
         search={search}
+        hidesRows
         hint="search_ads_placeholder"
         left={<OwnAdsButton />}
         buttons={

@@ -73,6 +73,7 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
         <div className="px-side">
           <AttachedAdBox
             ad={attachedAd}
+            onPress={isPublished ? undefined : attachAd}
             trailing={
               !isPublished && (
                 <RemoveButton name={attachedAd.title} onPress={() => model.setAttachedAd(undefined)} />
@@ -86,7 +87,7 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
         {!isPublished && !attachedAd && attachedPlants.length < appConfig.maxPlantsPerPost && (
           <AddButton icon={Flower} label="post_attach_plant" onPress={attachPlants} />
         )}
-        {!isPublished && attachedPlants.length === 0 && (
+        {!isPublished && !attachedAd && attachedPlants.length === 0 && (
           <AddButton icon={Tag} label="post_attach_ad" onPress={attachAd} />
         )}
       </div>

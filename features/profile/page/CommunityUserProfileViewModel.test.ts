@@ -56,13 +56,13 @@ test('posts have a tab as long as there are any, and the last one takes it along
   answer = path => (path.endsWith('posts') ? { items: [post(7)] } : { pri_user_id: me, cnt_posts: 1 })
   const model = new CommunityUserProfileViewModel()
   model.selectTab('posts')
-  expect([model.tab, model.tabs]).toEqual(['plants', ['plants']])
+  expect([model.tab, model.tabs]).toEqual(['plants', ['plants', 'ads']])
   model.start()
   await settled()
-  expect([model.tab, model.tabs]).toEqual(['posts', ['plants', 'posts']])
+  expect([model.tab, model.tabs]).toEqual(['posts', ['plants', 'posts', 'ads']])
   await model.wall.more()
   posts.remove(7)
-  expect([model.tab, model.tabs]).toEqual(['plants', ['plants']])
+  expect([model.tab, model.tabs]).toEqual(['plants', ['plants', 'ads']])
 })
 
 test('a new post comes first on the own wall and is shown, though the backend has yet to list it', async () => {

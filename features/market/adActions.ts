@@ -1,12 +1,16 @@
+import Image from '~icons/material-symbols/image-outline-rounded'
+import Link from '~icons/material-symbols/link-rounded'
 import { adLink } from '../../model/links.ts'
-import type { MarketAd } from '../../model/market.ts'
+import type { MarketAd, MarketSeller } from '../../model/market.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { share } from '../../platform/share.ts'
 import { appConfig } from '../../services/appConfig.ts'
+import { showActionSheet } from '../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../ui/alerts/alert.tsx'
 import { showBusy } from '../../ui/alerts/busy.tsx'
 import { copyTextToClipboard, showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
+import { shareAdImage } from '../export/pictures/shareImages.ts'
 import { ads, toggleMark } from './ads.ts'
 import { deleteAd } from './api.ts'
 
@@ -31,8 +35,19 @@ export async function confirmDeleteAd({ ad_id, title = '' }: MarketAd): Promise<
   return true
 }
 
-/** Opens the share sheet with its link. Where there is none, the link is copied. */
-export async function shareAd(id: number): Promise<void> {
+/** The ways to show an ad to others. */
+export const showAdShareSheet = (ad: MarketAd, seller: MarketSeller | undefined): Promise<void> =>
+  showActionSheet([
+    {
+      entries: [
+        { icon: Link, label: 'share_button', run: () => shareAdLink(ad.ad_id) },
+        { icon: Image, label: 'ad_generate_image', run: () => shareAdImage(ad, seller) },
+      ],
+    },
+  ])
+
+/** Opens the share sheet of the device. Where there is none, the link is copied. */
+async function shareAdLink(id: number) {
   const link = adLink(appConfig.site, id)
   if (!(await share({ text: link }))) await copyTextToClipboard(link)
 }

@@ -3,6 +3,7 @@ import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Mail from '~icons/material-symbols/mail-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import Palette from '~icons/material-symbols/palette-outline'
+import Share from '~icons/material-symbols/share-outline'
 import type { UserProfile } from '../../model/user.ts'
 import { impact } from '../../platform/haptics.ts'
 import { openExternalUrl } from '../../platform/links.ts'
@@ -15,7 +16,8 @@ import { showProfileInfo } from './ProfileInfoSheet.tsx'
 
 /** What can be done with a profile, under the name. */
 export const ProfileHeaderActions = observer(function ProfileHeaderActions({ user }: { user: UserProfile }) {
-  const isOwn = user.pri_user_id === currentUser.id
+  const { pri_user_id: id } = user
+  const isOwn = id === currentUser.id
   const contact = user.is_shop && user.preferences?.contacts?.contact_link?.trim()
   return (
     <div className="flex w-full gap-8">
@@ -39,6 +41,14 @@ export const ProfileHeaderActions = observer(function ProfileHeaderActions({ use
         hasIcon
         className={`flex-1 border border-transparent px-10 data-followed:border-current/40 data-followed:bg-pane ${look}`}
       />
+      {!user.is_shop && id !== undefined && (
+        <HeaderActionButton
+          icon={Share}
+          label="share_button"
+          isSquare
+          onPress={() => open('/sharePlant', { user: { ...user, pri_user_id: id } })}
+        />
+      )}
       <HeaderActionButton icon={More} label="still" isSquare onPress={() => showProfileInfo(user)} />
     </div>
   )

@@ -1,5 +1,7 @@
 import Flag from '~icons/material-symbols/flag-outline-rounded'
+import Image from '~icons/material-symbols/image-outline-rounded'
 import Link from '~icons/material-symbols/link-rounded'
+import Share from '~icons/material-symbols/share-outline'
 import { userLink } from '../../model/links.ts'
 import type { UserProfile } from '../../model/user.ts'
 import { appConfig } from '../../services/appConfig.ts'
@@ -12,6 +14,7 @@ import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { formatIntegerThousands } from '../../ui/texts/numbers.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { formatDate } from '../../ui/texts/times.ts'
+import { shareProfileImage } from '../export/pictures/shareImages.ts'
 
 /** The facts of an account, and what else can be done with a profile. Runs the chosen entry once it is closed. */
 export async function showProfileInfo(user: UserProfile): Promise<void> {
@@ -42,7 +45,7 @@ const ProfileInfoSheet = overlay(function ProfileInfoSheet({
         </dl>
         {id !== undefined && (
           <div className="divide-y divide-pak_BlackDark01Color/8 overflow-hidden card">
-            {actionsOf(id).map(action => (
+            {actionsOf({ ...user, pri_user_id: id }).map(action => (
               <button
                 key={action.label}
                 type="button"
@@ -60,7 +63,18 @@ const ProfileInfoSheet = overlay(function ProfileInfoSheet({
   )
 })
 
-function actionsOf(id: number): ActionEntry[] {
+function actionsOf(user: UserProfile & { pri_user_id: number }): ActionEntry[] {
+  const { pri_user_id: id } = user
+  const share: ActionEntry = {
+    icon: Share,
+    label: 'share_button',
+    run: () => open('/sharePlant', { user }),
+  }
+  const image: ActionEntry = {
+    icon: Image,
+    label: user.is_shop ? 'shop_generate_image' : 'profile_generate_image',
+    run: () => shareProfileImage(user),
+  }
   const copy: ActionEntry = {
     icon: Link,
     label: 'user_link_title',
@@ -72,7 +86,7 @@ function actionsOf(id: number): ActionEntry[] {
     run: () => openReport('user', id, 'profile_screen'),
     danger: true,
   }
-  return id === currentUser.id ? [copy] : [copy, report]
+  return [share, image, copy, ...(id === currentUser.id ? [] : [report])]
 }
 
 const dateOf = (moment: number | undefined) =>

@@ -2,6 +2,7 @@ import Copy from '~icons/material-symbols/content-copy-outline-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
+import Image from '~icons/material-symbols/image-outline-rounded'
 import Unpin from '~icons/material-symbols/keep-off-outline-rounded'
 import Pin from '~icons/material-symbols/keep-outline-rounded'
 import Link from '~icons/material-symbols/link-rounded'
@@ -17,6 +18,7 @@ import { copyTextToClipboard, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { navigateToPostCreate } from '../../../ui/navigation/postCreate.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { sharePostImage } from '../../export/pictures/shareImages.ts'
 
 /** What can be done with a post. Only its author's wall offers to pin it. */
 export async function openPostActionsMenu(post: CommunityPost, { canPin = false } = {}): Promise<void> {
@@ -35,6 +37,7 @@ export async function openPostActionsMenu(post: CommunityPost, { canPin = false 
       label: 'post_copy_text',
       run: () => copyTextToClipboard(text, 'text_copied'),
     },
+    imageOf(post),
     copyLinkOf(id),
     isOwn
       ? { icon: Delete, label: 'post_delete', run: () => confirmDelete(id), danger: true }
@@ -48,14 +51,20 @@ export const reportOf = ({ post_id: id, author }: CommunityPost) =>
   author?.pri_user_id !== currentUser.id ? { type: 'post' as const, id } : undefined
 
 /** The ways to show a post to others. */
-export async function showPostShareSheet({ post_id: id }: CommunityPost): Promise<void> {
-  await showActionSheet([{ entries: [copyLinkOf(id)] }])
+export async function showPostShareSheet(post: CommunityPost): Promise<void> {
+  await showActionSheet([{ entries: [imageOf(post), copyLinkOf(post.post_id)] }])
 }
+
+const imageOf = (post: CommunityPost): ActionEntry => ({
+  icon: Image,
+  label: 'post_generate_image',
+  run: () => sharePostImage(post),
+})
 
 const copyLinkOf = (id: number): ActionEntry => ({
   icon: Link,
   label: 'post_link_title',
-  run: () => copyTextToClipboard(postLink(appConfig.webHost, id)),
+  run: () => copyTextToClipboard(postLink(appConfig.site, id)),
 })
 
 async function togglePin(id: number, post: CommunityPost) {

@@ -10,7 +10,7 @@ import { BackSign, CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { useSwipes } from '../../../ui/pictures/useSwipes.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { useModel } from '../../../ui/useModel.ts'
-import { shareAd } from '../adActions.ts'
+import { showAdShareSheet } from '../adActions.ts'
 import { ads } from '../ads.ts'
 import { MarkButton } from '../MarkButton.tsx'
 import { AdPage } from './AdPage.tsx'
@@ -45,7 +45,13 @@ export default observer(function SingleAdScreen({
       className="pointer-events-none *:pointer-events-auto"
       leading={<RoundIconButton icon={BackSign} label={textOf('label_back')} onPress={goBack} />}
       trailing={
-        ad && <RoundIconButton icon={Share} label={textOf('share_button')} onPress={() => shareAd(id)} />
+        ad && (
+          <RoundIconButton
+            icon={Share}
+            label={textOf('share_button')}
+            onPress={() => showAdShareSheet(ad, model.sellers.get(id))}
+          />
+        )
       }
     >
       <div

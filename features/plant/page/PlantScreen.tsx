@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState, type RefObject } from 'react'
 import Book from '~icons/material-symbols/menu-book-rounded'
 import More from '~icons/material-symbols/more-horiz'
+import Share from '~icons/material-symbols/share-outline'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import { clearPrimaryQuarantine } from '../../../services/network/hosts.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
@@ -23,7 +24,7 @@ import { PlantCounts } from './PlantCounts.tsx'
 import { PlantCountersCard } from './PlantCountersCard.tsx'
 import { PlantHeader } from './PlantHeader.tsx'
 import { PlantIdentifiers, PlantInformation, PurchasePlace } from './PlantInformation.tsx'
-import { askAndDelete, openPlantMenu } from './plantMenu.ts'
+import { askAndDelete, openPlantMenu, sharedPlant } from './plantMenu.ts'
 import { PlantModel, type OpenedPlant } from './PlantModel.ts'
 import { PlantNotes } from './PlantNotes.tsx'
 import { PlantPosts } from './PlantPosts.tsx'
@@ -96,6 +97,7 @@ export default observer(function PlantScreen({
                 <PlantInformation model={model} />
                 {model.isOwnPlant && <PurchasePlace model={model} />}
                 {model.isOwnPlant && <CareHistoryRow plantId={model.plantId} />}
+                <ShareRow model={model} />
                 <PlantIdentifiers model={model} />
                 {model.isOwnPlant && <ArchiveAndDelete model={model} close={close} />}
               </>
@@ -155,6 +157,27 @@ const CareHistoryRow = ({ plantId }: { plantId: number }) => (
     </div>
   </section>
 )
+
+const ShareRow = observer(function ShareRow({ model }: { model: PlantModel }) {
+  const shared = sharedPlant(model)
+  if (!shared) return null
+  return (
+    <section>
+      <SectionHeader title="share_button" />
+      <div className="px-side">
+        <div className="card">
+          <MenuRowView
+            title="plant_link_title"
+            icon={Share}
+            iconClassName="bg-pak_GrayLight05Color"
+            hasArrow
+            onPress={() => void open('/sharePlant', shared)}
+          />
+        </div>
+      </div>
+    </section>
+  )
+})
 
 const ArchiveAndDelete = observer(function ArchiveAndDelete({
   model,

@@ -3,10 +3,13 @@ import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Wish from '~icons/material-symbols/favorite-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
+import Image from '~icons/material-symbols/image-outline-rounded'
+import Link from '~icons/material-symbols/link-rounded'
 import Sell from '~icons/material-symbols/sell-outline-rounded'
 import type { Plant } from '../../../model/plant.ts'
 import { attachedPlantOf } from '../../../model/plantRules.ts'
-import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
+import { currentUser } from '../../../services/currentUser.ts'
+import { showActionSheet, type ActionEntry } from '../../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
@@ -14,6 +17,7 @@ import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { navigateToPostCreate } from '../../../ui/navigation/postCreate.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { sharePlantImage } from '../../export/pictures/shareImages.ts'
 import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
 import type { PlantModel } from './PlantModel.ts'
 import { sellPlant } from './sellPlant.ts'
@@ -27,6 +31,7 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
     return showActionSheet([
       {
         entries: [
+          ...sharingOf(model),
           ...(isArchived ? [] : [{ icon: Wish, label: 'add_in_wishlist', run: addToWishlist }]),
           { icon: Flag, label: 'complain', run: complain, danger: true },
         ],
@@ -46,10 +51,28 @@ export function openPlantMenu(model: PlantModel, close: () => void): Promise<voi
         ...(model.isWhole && !model.isArchived
           ? [{ icon: Sell, label: 'sell_plant', run: () => sellPlant(model) }]
           : []),
+        ...sharingOf(model),
         { icon: Delete, label: 'delete_plant', run: () => askAndDelete(model, close), danger: true },
       ],
     },
   ])
+}
+
+/** Once it is known whose plant it is. */
+function sharingOf(model: PlantModel): ActionEntry[] {
+  const shared = sharedPlant(model)
+  if (!shared) return []
+  const { plant, user } = shared
+  return [
+    { icon: Link, label: 'plant_link_title', run: () => open('/sharePlant', shared) },
+    { icon: Image, label: 'plant_generate_image', run: () => sharePlantImage(plant, user) },
+  ]
+}
+
+export function sharedPlant({ plant, plantId, ownerId, owner, isOwnPlant }: PlantModel) {
+  const user = isOwnPlant ? currentUser.profile : owner
+  if (ownerId === undefined || !user) return undefined
+  return { plant: { ...plant, plant_id: plantId }, user: { ...user, pri_user_id: ownerId } }
 }
 
 export const writingAbout = (plant: Plant | undefined) =>

@@ -44,20 +44,30 @@ const showStack = () =>
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 test.each([
-  ["another's", postOf(2), {}, ['Copy text', 'Copy link', 'Report post']],
-  ["another's, of blanks", postOf(2, { text_content: ' \n' }), {}, ['Copy link', 'Report post']],
-  ['his own in a feed', postOf(me), {}, ['Edit post', 'Copy text', 'Copy link', 'Delete post']],
+  ["another's", postOf(2), {}, ['Copy text', 'Create image', 'Copy link', 'Report post']],
+  [
+    "another's, of blanks",
+    postOf(2, { text_content: ' \n' }),
+    {},
+    ['Create image', 'Copy link', 'Report post'],
+  ],
+  [
+    'his own in a feed',
+    postOf(me),
+    {},
+    ['Edit post', 'Copy text', 'Create image', 'Copy link', 'Delete post'],
+  ],
   [
     'his own on his wall',
     postOf(me),
     { canPin: true },
-    ['Edit post', 'Pin post', 'Copy text', 'Copy link', 'Delete post'],
+    ['Edit post', 'Pin post', 'Copy text', 'Create image', 'Copy link', 'Delete post'],
   ],
   [
     'his own that is pinned',
     postOf(me, { is_pinned: true }),
     { canPin: true },
-    ['Edit post', 'Unpin post', 'Copy text', 'Copy link', 'Delete post'],
+    ['Edit post', 'Unpin post', 'Copy text', 'Create image', 'Copy link', 'Delete post'],
   ],
 ])('what the user can do with a post that is %s', async (_, post, options, entries) => {
   await showStack()

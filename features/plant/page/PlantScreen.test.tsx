@@ -58,7 +58,7 @@ test.each([
     answers: { 'GET plants/7': { ...monstera, pri_user_id: me }, 'GET plants/7/posts': posts },
     ownerId: me,
     shown: ['Likes rain', '1 500 -', 'Add care', 'Care tip', 'Why yellow leaves?', '+4', ...ownOnly],
-    menu: ['Edit', 'Write a post about Monstera', 'Sell plant', 'Delete plant'],
+    menu: ['Edit', 'Write a post about Monstera', 'Sell plant', 'Plant link', 'Create image', 'Delete plant'],
   },
   {
     name: 'own and archived, reached without an owner',
@@ -69,7 +69,7 @@ test.each([
     },
     shown: ['Archived', 'Why yellow leaves?', 'Return to collection'],
     hidden: ['Add care'],
-    menu: ['Edit', 'Write a post about Monstera', 'Delete plant'],
+    menu: ['Edit', 'Write a post about Monstera', 'Plant link', 'Create image', 'Delete plant'],
   },
   {
     name: "another's",
@@ -81,7 +81,7 @@ test.each([
     ownerId: somebody,
     shown: ['Likes rain', '1 500', 'Flora', '3 plants', 'Why yellow leaves?'],
     hidden: ownOnly,
-    menu: ['Add to wishlist', 'Report'],
+    menu: ['Plant link', 'Create image', 'Add to wishlist', 'Report'],
   },
   {
     name: "another's and archived",
@@ -93,7 +93,7 @@ test.each([
     ownerId: somebody,
     shown: ['Archived', 'Likes rain', 'Flora'],
     hidden: [...ownOnly, 'Why yellow leaves?'],
-    menu: ['Report'],
+    menu: ['Plant link', 'Create image', 'Report'],
   },
   {
     name: 'of a profile that was closed meanwhile',
@@ -134,7 +134,13 @@ test('what was shown stays when a load or a change fails, and both can be tried 
 })
 
 test.each([
-  { whose: 'own', ownerId: me, path: 'plants/7', menu: ['Delete plant'], text: 'Add public notes' },
+  {
+    whose: 'own',
+    ownerId: me,
+    path: 'plants/7',
+    menu: ['Plant link', 'Create image', 'Delete plant'],
+    text: 'Add public notes',
+  },
   {
     whose: "another's",
     ownerId: somebody,

@@ -1,6 +1,7 @@
 import { createRoot } from 'react-dom/client'
 import { exportEditedPhoto } from '../features/photo/drawEdit.ts'
 import type { PhotoEditorSnapshot } from '../features/photo/photoEdit.ts'
+import { plainText } from '../features/photo/PhotoEditorModel.ts'
 import PhotoEditorScreen from '../features/photo/PhotoEditorScreen.tsx'
 import { encodeJpeg } from '../platform/encodeJpeg.ts'
 import { loadTranslations } from '../ui/texts/texts.ts'
@@ -18,20 +19,7 @@ const snapshot: PhotoEditorSnapshot = {
   strokes: [{ points: wave, color: '#EEC642', width: 0.02, brush: 'neon' }],
   layers: [
     { ...place, id: 1, type: 'sticker', text: '🌿' },
-    {
-      ...place,
-      id: 2,
-      type: 'text',
-      text: 'three years!',
-      color: '#FFFFFF',
-      fontFamily: 'manrope',
-      bold: true,
-      italic: false,
-      underline: false,
-      uppercase: false,
-      align: 'center',
-      background: 'none',
-    },
+    { ...place, ...plainText, id: 2, type: 'text', text: 'three years!' },
   ],
 }
 

@@ -5,7 +5,7 @@ import { render } from '../../tests/render.tsx'
 import { loadPicture, renderEdit } from './drawEdit.ts'
 import { EditorCanvas } from './EditorCanvas.tsx'
 import { unedited, type FontFamilyType, type PhotoEditorSnapshot, type TextLayer } from './photoEdit.ts'
-import { PhotoEditorModel } from './PhotoEditorModel.ts'
+import { PhotoEditorModel, plainText } from './PhotoEditorModel.ts'
 import { fontOptions } from './textLayout.ts'
 
 /** Its colours change everywhere, so that nothing can lie in a wrong place unseen. */
@@ -33,14 +33,9 @@ const text: TextLayer = {
   position: { x: 295 / 800, y: 200 / 700 },
   scale: 1,
   rotation: 0,
+  ...plainText,
   color: '#EEC642',
   fontFamily: 'caveat',
-  bold: true,
-  italic: false,
-  underline: false,
-  uppercase: false,
-  align: 'center',
-  background: 'none',
 }
 
 async function show(edit: PhotoEditorSnapshot) {
@@ -108,6 +103,8 @@ test('the finished photo is what was seen, pixel by pixel', async () => {
         background: 'solid',
       },
       { id: 3, type: 'sticker', text: '🌿', position: { x: 0.5, y: 0.2 }, scale: 1.3, rotation: 0 },
+      // Beside the part that was kept.
+      { id: 5, type: 'sticker', text: '🌿', position: { x: 0.9, y: 0.9 }, scale: 1, rotation: 0 },
       { id: 4, type: 'image', picture, position: { x: 0.2, y: 0.2 }, scale: 0.7, rotation: -0.2 },
     ],
   }

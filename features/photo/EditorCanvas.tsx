@@ -116,7 +116,7 @@ const Layers = observer(function Layers({
               />
             ))}
           {model.isTextInputActive && (
-            <TextInputOverlay key={model.selectedTextId} model={model} size={size} />
+            <TextInputOverlay key={model.selectedTextId} model={model} size={size} fonts={fonts} />
           )}
           {tab === 'draw' && <DrawingLayer model={model} size={size} />}
           <Guides x={drag?.x} y={drag?.y} isShown={drag !== undefined} />

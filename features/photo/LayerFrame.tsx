@@ -12,16 +12,16 @@ export const LayerFrame = ({ children }: { children: ReactNode }) => (
   </div>
 )
 
-/** On a corner of the frame. */
+/** On a corner of the frame: the first, unless a class says otherwise. */
 export const CornerButton = ({
   icon: Icon,
   label,
-  className,
+  className = '',
   onPress,
 }: {
   icon: Icon
   label: TextKey
-  className: string
+  className?: string
   onPress(): void
 }) => (
   <button

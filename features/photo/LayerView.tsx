@@ -166,7 +166,6 @@ export const LayerView = observer(function LayerView({
               <CornerButton
                 icon={Edit}
                 label={layer.type === 'text' ? 'edit_short' : 'photo_editor_change_photo'}
-                className=""
                 onPress={() => (selectionClick(), void edit())}
               />
             </LayerFrame>

@@ -33,7 +33,8 @@ export type PhotoEditorTab = (typeof photoEditorTabs)[number]
 export const photoTextTools = ['write', 'font', 'color', 'style'] as const
 export type PhotoTextTool = (typeof photoTextTools)[number]
 
-const plainText: TextStyle = {
+/** How the first text looks. */
+export const plainText: TextStyle = {
   color: '#FFFFFF',
   fontFamily: 'manrope',
   bold: true,

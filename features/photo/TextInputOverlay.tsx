@@ -19,6 +19,8 @@ export const TextInputOverlay = observer(function TextInputOverlay({
 }: {
   model: PhotoEditorModel
   size: Size
+  /** Changes when fonts have come: then it is measured anew. */
+  fonts: number
 }) {
   const field = useRef<HTMLTextAreaElement>(null)
   // At once, or a phone would not open its keyboard.

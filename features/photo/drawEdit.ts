@@ -183,7 +183,8 @@ export function showLayer(canvas: HTMLCanvasElement, layer: PhotoLayer, place: D
   }
   const [left, right] = span('x', seen?.width)
   const [top, bottom] = span('y', seen?.height)
-  const density = Math.min(devicePixelRatio, 2048 / Math.max(right - left, bottom - top))
+  // After another cut it may lie beside the photo.
+  const density = Math.min(devicePixelRatio, 2048 / Math.max(right - left, bottom - top, 1))
   // On whole pixels of the screen, or it would be blurred.
   const start = { x: Math.floor(left * density), y: Math.floor(top * density) }
   canvas.width = Math.max(0, Math.ceil(right * density) - start.x)

@@ -7,7 +7,6 @@ import { NotebookProfileScreen } from '../features/profile/home/NotebookProfileS
 import { currentUser } from '../services/currentUser.ts'
 import { tokens } from '../services/network/tokens.ts'
 import { shell } from '../services/shell.ts'
-import { routes } from './routes.ts'
 import { TabBar } from './TabBar.tsx'
 import { TabPage, TabPageView } from './TabPage.tsx'
 import { tabs } from './tabs.ts'
@@ -50,8 +49,11 @@ const Home = observer(function Home() {
   return isBlocked ? <BannedAccountScreen /> : <NotebookProfileScreen />
 })
 
-/** They need no connection to work, so they are here before it is gone. */
-const offlineRoutes = ['/fertilizerCalculator', '/substrateCalculator'] as const
+/** They need no connection to work, so they are here before it is gone. The table of routes would come with the shell. */
+const offlinePages = [
+  () => import('../features/analysis/FertilizerCalculatorScreen.tsx'),
+  () => import('../features/analysis/SubstrateCalculatorScreen.tsx'),
+]
 
 /** The other pages come once the home page has what it asked for, or knows that it won't get it. */
 async function loadOthers(pages: TabPage[]) {
@@ -61,5 +63,5 @@ async function loadOthers(pages: TabPage[]) {
   await new Promise(resolve => setTimeout(resolve, 250))
   // He may have left meanwhile.
   if (tokens.logouts === logouts) for (const page of pages) void page.load()
-  for (const route of offlineRoutes) routes[route]().catch(() => {})
+  for (const load of offlinePages) load().catch(() => {})
 }

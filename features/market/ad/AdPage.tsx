@@ -30,8 +30,10 @@ interface AdPageProps {
 /** All about an ad. */
 export const AdPage = observer(function AdPage({ model, id, photoName }: AdPageProps) {
   // While its page closes, an ad that was deleted there shows as it was.
-  const [opened] = useState(() => ads.get(id))
-  const ad = ads.get(id) ?? opened
+  const current = ads.get(id)
+  const [last, setLast] = useState(current)
+  if (current && current !== last) setLast(current)
+  const ad = current ?? last
   const failure = model.failures.get(id)
   if (failure === 'notFound')
     return (

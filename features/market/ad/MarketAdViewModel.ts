@@ -41,6 +41,8 @@ export class MarketAdViewModel {
   }
 
   start(): void {
+    // The page that covered this one may have found out that the ad is gone.
+    if (this.asked.has(this.id) && !ads.get(this.id)) this.failures.set(this.id, 'notFound')
     void this.show()
   }
 

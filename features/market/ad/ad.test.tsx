@@ -8,6 +8,7 @@ import { render } from '../../../tests/render.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { ads, adList } from '../ads.ts'
+import { MarketAdViewModel } from './MarketAdViewModel.ts'
 import { SellerCardView } from './SellerCardView.tsx'
 import SingleAdScreen from './SingleAdScreen.tsx'
 
@@ -110,4 +111,16 @@ test('one reads on to the next ad and past the last page of the list, and each a
     .dispatchEvent(new KeyboardEvent('keydown', { key: 'ArrowLeft', bubbles: true }))
   await expect.element(title('Ad 2')).toBeInViewport()
   expect(asked).toEqual([1, 2, 3])
+})
+
+test('an ad that turns out to be gone while another page covers it is not shown again', async () => {
+  answer = id => Response.json({ ad: ad(id), seller })
+  const model = new MarketAdViewModel({ adId: 77 })
+  model.start()
+  await expect.poll(() => model.sellers.has(77)).toBe(true)
+  model.start()
+  expect(model.failures.size).toBe(0)
+  ads.remove(77)
+  model.start()
+  expect(model.failures.get(77)).toBe('notFound')
 })

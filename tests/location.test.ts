@@ -12,6 +12,10 @@ test('an address is typed, kept under a name, and from then on two taps away', a
   await page.getByRole('searchbox').fill('berl')
   await page.getByRole('button', { name: /^Berlin/ }).click()
   await page.getByRole('button', { name: 'Save this place for quick access' }).click()
+  // Where it is kept it can still be another one.
+  await page.getByRole('button', { name: /^Selected place/ }).click()
+  await page.getByRole('searchbox').fill('linden')
+  await page.getByRole('button', { name: /^Lindenweg/ }).click()
   await tap('My own name')
   await page.getByRole('textbox').fill('Greenhouse')
   await says(page, 'Place saved', tap('Save'))
@@ -20,5 +24,6 @@ test('an address is typed, kept under a name, and from then on two taps away', a
   await tap('No location added')
   await page.getByRole('button', { name: /^Greenhouse/ }).click()
   await tap('Select')
-  await page.getByText('Berlin', { exact: true }).waitFor()
+  await page.getByRole('application').waitFor({ state: 'detached' })
+  await page.getByText(/Lindenweg/).waitFor()
 })

@@ -10,7 +10,7 @@ interface CenterPinProps {
 export const CenterPin = ({ isMoving, hasHint }: CenterPinProps) => (
   <div className="pointer-events-none absolute bottom-1/2 left-1/2 flex -translate-x-1/2 flex-col items-center">
     <p
-      className={`mb-14 flex h-28 items-center gap-6 rounded-full bg-pak_BlackDarkStatic01Color px-12 font-bold whitespace-nowrap text-white transition-[opacity,translate] duration-300 ease-out-cubic type-13 ${
+      className={`mb-14 flex h-28 items-center gap-6 rounded-full bg-pak_BlackDarkStatic01Color px-12 font-bold whitespace-nowrap text-white transition-[opacity,translate] duration-300 ease-out-cubic type-13 lying:hidden ${
         hasHint && !isMoving ? '' : 'translate-y-[30%] opacity-0'
       }`}
     >

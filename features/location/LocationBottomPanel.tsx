@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
+import { useEffect, useLayoutEffect, useRef } from 'react'
 import Add from '~icons/material-symbols/bookmark-add-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import Chosen from '~icons/material-symbols/check-circle-rounded'
@@ -9,6 +9,7 @@ import Lock from '~icons/material-symbols/lock'
 import { locationTags, type SavedLocation } from '../../model/place.ts'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import { showCustomAlert } from '../../ui/alerts/alert.tsx'
+import { moveWithHeight } from '../../ui/alerts/Sheet.tsx'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { MenuRowView } from '../../ui/fields/MenuRowView.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
@@ -21,23 +22,50 @@ interface LocationBottomPanelProps {
   onSelect(): void
 }
 
-/** Under the map: the places that the user keeps, and the button that takes the one under the pin. */
+/** Over the foot of the map. It makes room while an address is typed above. */
 export const LocationBottomPanel = observer(function LocationBottomPanel({
   model,
   onSelect,
 }: LocationBottomPanelProps) {
-  const [isAdding, setAdding] = useState(false)
+  const panel = useRef<HTMLDivElement>(null)
+  useLayoutEffect(() => moveWithHeight(panel.current!), [])
+  const { isAdding } = model
+  const isAway = model.search.typed !== undefined
+  return (
+    <div
+      ref={panel}
+      inert={isAway}
+      className={`flex max-h-[calc(var(--screen-height)*0.85)] [anchor-name:--foot] flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe tablet:portrait:px-[135px] transition-[translate,opacity] duration-280 ease-out-cubic pointer-coarse:landscape:h-full pointer-coarse:landscape:max-h-none pointer-coarse:landscape:justify-end pointer-coarse:landscape:rounded-none pointer-coarse:landscape:pt-bar ${isAway ? 'translate-y-[110%] opacity-0' : ''}`}
+    >
+      <div
+        key={String(isAdding)}
+        className="flex min-h-0 flex-col transition-[translate,opacity] duration-250 ease-out-cubic starting:translate-y-[4%] starting:opacity-0"
+      >
+        {isAdding ? <NewLocationForm model={model} /> : <SavedPlaces model={model} onSelect={onSelect} />}
+      </div>
+    </div>
+  )
+})
+
+/** The places that the user keeps, and the button that takes the one under the pin. */
+const SavedPlaces = observer(function SavedPlaces({ model, onSelect }: LocationBottomPanelProps) {
+  const { savedPlaces } = model
   const add = () => {
     impact('light')
-    setAdding(true)
+    model.beginAdding()
   }
-  const { savedPlaces } = model
-  if (isAdding) return <NewLocationForm model={model} onClose={() => setAdding(false)} />
   return (
     <>
-      <div className="flex min-h-44 items-center gap-8 px-side">
+      <div className="flex min-h-44 items-center gap-8 px-15">
         <div className="min-w-0 flex-1">
-          <h2 className="font-oswald font-bold type-20">{textOf('my_locations')}</h2>
+          <h2 className="flex items-center gap-8 font-oswald font-bold type-20">
+            {textOf('my_locations')}
+            {savedPlaces.length > 0 && (
+              <span className="min-w-24 rounded-full bg-pak_WhiteColor px-8 py-2 text-center type-14">
+                {savedPlaces.length}
+              </span>
+            )}
+          </h2>
           <p className="flex items-center gap-5 opacity-65 type-13">
             <Lock className="size-12 shrink-0" />
             {textOf('locations_list_privacy_hint')}
@@ -54,7 +82,8 @@ export const LocationBottomPanel = observer(function LocationBottomPanel({
           </button>
         )}
       </div>
-      <div className="mt-12 mb-12 flex max-h-[calc(var(--screen-height)*0.25)] flex-col pointer-coarse:landscape:max-h-none gap-8 overflow-y-auto px-side">
+      {/* Of a long list as much as leaves the pin free. */}
+      <div className="mt-12 mb-12 flex max-h-[calc(var(--screen-height)*0.25)] flex-col gap-8 overflow-y-auto px-15 pointer-coarse:landscape:max-h-none">
         {savedPlaces.map((place, index) => (
           <PlaceRow key={index} model={model} place={place} />
         ))}
@@ -70,7 +99,9 @@ export const LocationBottomPanel = observer(function LocationBottomPanel({
           </div>
         )}
       </div>
-      <PressableButton onPress={onSelect}>{textOf('select')}</PressableButton>
+      <PressableButton onPress={onSelect} className="mx-[20px]">
+        {textOf('select')}
+      </PressableButton>
     </>
   )
 })
@@ -78,6 +109,11 @@ export const LocationBottomPanel = observer(function LocationBottomPanel({
 const PlaceRow = observer(({ model, place }: { model: LocationPickerModel; place: SavedLocation }) => {
   const isActive = model.activePlace === place
   const title = savedLocationTitle(place)
+  const row = useRef<HTMLDivElement>(null)
+  useEffect(() => {
+    // Whoever has just kept one sees it, also at the end of a long list.
+    if (isActive) row.current!.scrollIntoView({ block: 'nearest' })
+  }, [isActive])
   const isMeetingPoint = place.tag === locationTags.meetingPoint
   const Sign = isMeetingPoint ? Handshake : Bookmark
   const ask = async () => {
@@ -89,6 +125,7 @@ const PlaceRow = observer(({ model, place }: { model: LocationPickerModel; place
   }
   return (
     <div
+      ref={row}
       className={`flex shrink-0 items-center border-[1.5px] transition-colors duration-220 round-15 ${isActive ? 'border-pak_YellowLight05Color bg-pak_YellowLight05Color/12' : 'border-transparent bg-pak_WhiteColor'}`}
     >
       <button
@@ -101,7 +138,7 @@ const PlaceRow = observer(({ model, place }: { model: LocationPickerModel; place
         className="flex min-h-60 min-w-0 flex-1 items-center gap-12 py-8 pl-12 text-left round-15"
       >
         <span
-          className={`grid size-40 shrink-0 place-items-center round-12 ${isMeetingPoint ? 'bg-pak_GreenLight03Color/15 text-leaf' : 'bg-pak_BlueLight05Color/15 text-link'}`}
+          className={`grid size-40 shrink-0 place-items-center transition-colors duration-220 round-12 ${signColors(isMeetingPoint, isActive)}`}
         >
           <Sign className="size-20" />
         </span>
@@ -125,3 +162,8 @@ const PlaceRow = observer(({ model, place }: { model: LocationPickerModel; place
     </div>
   )
 })
+
+function signColors(isMeetingPoint: boolean, isActive: boolean) {
+  if (isActive) return `text-white ${isMeetingPoint ? 'bg-pak_GreenLight03Color' : 'bg-pak_BlueLight05Color'}`
+  return isMeetingPoint ? 'bg-pak_GreenLight03Color/15 text-leaf' : 'bg-pak_BlueLight05Color/15 text-link'
+}

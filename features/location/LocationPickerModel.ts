@@ -12,6 +12,11 @@ const defaultCenter: Point = { lat: 55.7558, lon: 37.6173 }
 /** Metres within which a moved map still shows the same place. */
 const nearby = 20.5
 
+export const newAddressSearch = () =>
+  new ListSearch<AddressSuggestion>(searchAddress, ({ name, lat, lon }) => `${name} ${lat} ${lon}`, {
+    pause: 700,
+  })
+
 /** The place under the pin. */
 export class LocationPickerModel {
   /** The centre of the map; nothing until it is known where the map begins. */
@@ -26,11 +31,9 @@ export class LocationPickerModel {
   savedPlaces: readonly SavedLocation[] = loadSavedLocations()
   /** The one that the map shows. */
   activePlace: SavedLocation | undefined = undefined
-  readonly search = new ListSearch<AddressSuggestion>(
-    searchAddress,
-    ({ name, lat, lon }) => `${name} ${lat} ${lon}`,
-    { pause: 700 },
-  )
+  /** Whether the panel asks for the name of a new place instead of showing the old ones. */
+  isAdding = false
+  readonly search = newAddressSearch()
   /** A place that is only shown; the map can be moved away from it. */
   readonly place: Point | undefined
   /** Place and user are shown together. */
@@ -98,12 +101,18 @@ export class LocationPickerModel {
     this.activePlace = place
   }
 
+  beginAdding(): void {
+    this.isAdding = true
+    this.locationError = undefined
+  }
+
   /** Keeps the shown place under a name. */
   keepPlace(tag: LocationTag, customName?: string): void {
     const { selectedPoint, address } = this
     if (!selectedPoint || address === undefined) return
     this.activePlace = { ...selectedPoint, address, tag, customName }
     this.savedPlaces = [...this.savedPlaces, this.activePlace]
+    this.isAdding = false
     void saveLocations(this.savedPlaces)
   }
 

@@ -1,21 +1,19 @@
 import { observer } from 'mobx-react-lite'
-import Keyboard from '~icons/material-symbols/keyboard-outline-rounded'
 import LocationOff from '~icons/material-symbols/location-off-rounded'
 import MyLocation from '~icons/material-symbols/my-location-rounded'
 import type { Point } from '../../model/place.ts'
-import { impact, selectionClick } from '../../platform/haptics.ts'
+import { impact } from '../../platform/haptics.ts'
 import type { Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
-import { formatKilometres } from '../../ui/texts/numbers.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { useAction } from '../../ui/useAction.ts'
 import { useModel } from '../../ui/useModel.ts'
-import { AddressSearch } from './AddressSearch.tsx'
+import { AddressPanel } from './AddressPanel.tsx'
 import { CenterPin } from './CenterPin.tsx'
 import { LocationBottomPanel } from './LocationBottomPanel.tsx'
 import { LocationPickerModel } from './LocationPickerModel.ts'
-import { TileMap } from './TileMap.tsx'
+import { MapCredit, TileMap } from './TileMap.tsx'
 
 interface LocationPickerScreenProps extends Screen<Point> {
   /** Where the map begins; else at the user. */
@@ -44,20 +42,18 @@ export default observer(function LocationPickerScreen({ start, onlyShow, close }
       className=""
     >
       {model.hasBegun ? (
-        // On a phone on its side there is room beside the map, and none below.
-        <div className="absolute inset-0 flex flex-col overflow-hidden pointer-coarse:landscape:flex-row">
-          {/*
-            The map goes on under the panel, so that the pin in its middle stands clear of the address above. Its credit stays
-            in view.
-          */}
+        <div className="absolute inset-0 overflow-clip">
+          {/* Its middle, where the pin stands, is clear of the address above and of the panel below, or beside it. */}
           <div
-            className={`relative isolate min-h-0 flex-1 ${onlyShow ? '' : '-mb-180 pointer-coarse:landscape:-mb-80 [&_.leaflet-bottom]:mb-180 pointer-coarse:landscape:[&_.leaflet-bottom]:mb-80'}`}
+            className={`absolute isolate ${onlyShow ? 'inset-0' : 'inset-x-0 -top-60 bottom-0 pointer-coarse:landscape:top-0 pointer-coarse:landscape:right-[45%] pointer-coarse:landscape:-bottom-80'}`}
           >
             <MovingMap model={model} />
             {!onlyShow && <Pin model={model} />}
+          </div>
+          <div className={onlyShow ? '' : 'pointer-coarse:landscape:mr-[45%]'}>
             <div className="top-fade" />
-            <div className="absolute inset-x-16 top-0 pt-bar">
-              <div className="mt-10 flex items-start gap-8">
+            <div className="pointer-events-none relative px-16 pt-bar *:pointer-events-auto">
+              <div className="mt-10 flex items-start justify-end gap-8">
                 <Address model={model} />
               </div>
               {model.locationError && model.search.typed === undefined && (
@@ -71,8 +67,11 @@ export default observer(function LocationPickerScreen({ start, onlyShow, close }
               )}
             </div>
           </div>
-          {!onlyShow && (
-            <div className="relative flex [anchor-name:--foot] flex-col rounded-t-[30px] bg-pak_GrayLight01Color pt-16 pb-safe pointer-coarse:landscape:w-[45%] pointer-coarse:landscape:justify-end pointer-coarse:landscape:rounded-none pointer-coarse:landscape:pt-bar">
+          {onlyShow ? (
+            <MapCredit className="right-0 bottom-0" />
+          ) : (
+            <div className="absolute inset-x-0 bottom-0 pointer-coarse:landscape:top-0 pointer-coarse:landscape:left-[55%]">
+              <MapCredit className="right-0 bottom-full pointer-coarse:landscape:right-full pointer-coarse:landscape:bottom-0" />
               <LocationBottomPanel model={model} onSelect={choose} />
             </div>
           )}
@@ -107,57 +106,13 @@ const Pin = observer(({ model }: PartProps) => (
   <CenterPin isMoving={model.isMoving} hasHint={!model.wasMoved && model.search.typed === undefined} />
 ))
 
-const Address = observer(({ model }: PartProps) =>
-  model.search.typed === undefined ? (
-    <>
-      <AddressCard model={model} />
-      <MyLocationButton model={model} />
-    </>
-  ) : (
-    <AddressSearch model={model} />
-  ),
-)
-
-/** Where the place is chosen, a tap lets its address be typed. */
-const AddressCard = observer(({ model }: PartProps) => {
-  const { address, place, distance, search } = model
-  const Card = place ? 'div' : 'button'
-  return (
-    <Card
-      type={place ? undefined : 'button'}
-      onClick={
-        place
-          ? undefined
-          : () => {
-              selectionClick()
-              search.type('')
-            }
-      }
-      className="min-h-50 min-w-0 flex-1 px-14 py-10 text-left shadow-[0_8px_24px_rgb(0_0_0/0.1)] round-18 glass"
-    >
-      <span className="flex items-center justify-between gap-8 font-medium type-13">
-        <span className="opacity-65">{textOf(place ? 'location' : 'map_selected_point')}</span>
-        {distance !== undefined && (
-          <span className="opacity-65">~{formatKilometres((distance / 1000).toFixed(1))}</span>
-        )}
-        {!place && (
-          <span className="flex shrink-0 items-center gap-5 rounded-full bg-accent px-10 py-3 font-bold text-on-accent type-12">
-            <Keyboard className="size-14" />
-            {textOf('map_manual_input')}
-          </span>
-        )}
-      </span>
-      <span
-        aria-live="polite"
-        className={`mt-4 line-clamp-4 font-bold wrap-anywhere type-16 ${address ? '' : 'opacity-65'}`}
-      >
-        <span key={address} className="block transition-opacity duration-250 starting:opacity-0">
-          {address ?? textOf('loading_address')}
-        </span>
-      </span>
-    </Card>
-  )
-})
+const Address = observer(({ model }: PartProps) => (
+  <>
+    {/* The form of a new place has it too. */}
+    {!model.isAdding && <AddressPanel model={model} search={model.search} />}
+    {model.search.typed === undefined && <MyLocationButton model={model} />}
+  </>
+))
 
 function MyLocationButton({ model }: PartProps) {
   const [locate, isLocating] = useAction(() => {

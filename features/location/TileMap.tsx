@@ -46,6 +46,7 @@ export function TileMap({ center, userLocation, place, showsBoth = false, onMove
     // Zooming around the fingers would move the place away from under the pin.
     const made = createMap(box.current!, {
       zoomControl: false,
+      attributionControl: false,
       // It would pass for a move of the hand. The observer below does it.
       trackResize: false,
       scrollWheelZoom: 'center',
@@ -54,13 +55,7 @@ export function TileMap({ center, userLocation, place, showsBoth = false, onMove
       maxZoom: nearestZoom,
     })
     map.current = made
-    made.attributionControl.setPrefix(false)
-    tileLayer(tileUrl('{z}', '{x}', '{y}'), {
-      maxNativeZoom: 19,
-      maxZoom: nearestZoom,
-      attribution:
-        '© <a href="https://www.openstreetmap.org/copyright" target="_blank" rel="noopener">OpenStreetMap</a> contributors',
-    }).addTo(made)
+    tileLayer(tileUrl('{z}', '{x}', '{y}'), { maxNativeZoom: 19, maxZoom: nearestZoom }).addTo(made)
     show(closeZoom)
     made.on('move', () => report())
     const resized = new ResizeObserver(() => {
@@ -125,3 +120,21 @@ export function TileMap({ center, userLocation, place, showsBoth = false, onMove
     />
   )
 }
+
+/** Whose map it is. It stays in view, whatever lies over the map. */
+export const MapCredit = ({ className }: { className: string }) => (
+  <p
+    className={`absolute bg-white/80 px-5 whitespace-nowrap text-pak_BlackDarkStatic01Color type-12 ${className}`}
+  >
+    ©{' '}
+    <a
+      href="https://www.openstreetmap.org/copyright"
+      target="_blank"
+      rel="noopener"
+      className="text-[#0071a0]"
+    >
+      OpenStreetMap
+    </a>{' '}
+    contributors
+  </p>
+)

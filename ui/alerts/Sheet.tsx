@@ -134,8 +134,8 @@ export function SheetPanel({
   )
 }
 
-/** When what it holds gets higher or lower, the panel moves there. */
-function moveWithHeight(panel: HTMLElement): () => void {
+/** When what it holds gets higher or lower, a panel at the foot of the screen moves there. */
+export function moveWithHeight(panel: HTMLElement): () => void {
   const isCalm = matchMedia('(prefers-reduced-motion: reduce)')
   let height = panel.offsetHeight
   const observer = new ResizeObserver(() => {

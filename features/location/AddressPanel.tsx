@@ -1,16 +1,69 @@
 import { observer } from 'mobx-react-lite'
 import Close from '~icons/material-symbols/close-rounded'
+import Keyboard from '~icons/material-symbols/keyboard-outline-rounded'
 import Pin from '~icons/material-symbols/location-on-rounded'
 import Search from '~icons/material-symbols/search-rounded'
 import Nowhere from '~icons/material-symbols/travel-explore-rounded'
 import { impact, selectionClick } from '../../platform/haptics.ts'
+import type { ListSearch } from '../../services/ListSearch.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
+import { formatKilometres } from '../../ui/texts/numbers.ts'
 import { textOf } from '../../ui/texts/texts.ts'
+import type { AddressSuggestion } from './addresses.ts'
 import type { LocationPickerModel } from './LocationPickerModel.ts'
 
-/** A typed address in place of the one under the pin, with what it may mean below. */
-export const AddressSearch = observer(function AddressSearch({ model }: { model: LocationPickerModel }) {
-  const { search, address } = model
+interface AddressPanelProps {
+  model: LocationPickerModel
+  search: ListSearch<AddressSuggestion>
+}
+
+/** The address under the pin. Where the place is chosen, a tap lets another one be typed. */
+export const AddressPanel = observer((props: AddressPanelProps) =>
+  props.search.typed === undefined ? <AddressCard {...props} /> : <AddressSearch {...props} />,
+)
+
+const AddressCard = observer(({ model, search }: AddressPanelProps) => {
+  const { address, place, distance } = model
+  const Card = place ? 'div' : 'button'
+  return (
+    <Card
+      type={place ? undefined : 'button'}
+      onClick={
+        place
+          ? undefined
+          : () => {
+              selectionClick()
+              search.type('')
+            }
+      }
+      className="min-h-50 min-w-0 flex-1 px-14 py-10 text-left shadow-[0_8px_24px_rgb(0_0_0/0.1)] round-18 glass"
+    >
+      <span className="flex items-center justify-between gap-8 font-medium type-13">
+        <span className="opacity-65">{textOf(place ? 'location' : 'map_selected_point')}</span>
+        {distance !== undefined && (
+          <span className="opacity-65">~{formatKilometres((distance / 1000).toFixed(1))}</span>
+        )}
+        {!place && (
+          <span className="flex shrink-0 items-center gap-5 rounded-full bg-accent px-10 py-3 font-bold text-on-accent type-12">
+            <Keyboard className="size-14" />
+            {textOf('map_manual_input')}
+          </span>
+        )}
+      </span>
+      <span
+        aria-live="polite"
+        className={`mt-4 line-clamp-4 font-bold wrap-anywhere type-16 ${address ? '' : 'opacity-65'}`}
+      >
+        <span key={address} className="block transition-opacity duration-250 starting:opacity-0">
+          {address ?? textOf('loading_address')}
+        </span>
+      </span>
+    </Card>
+  )
+})
+
+/** The typed address, and below it what that may mean. */
+const AddressSearch = observer(({ model, search }: AddressPanelProps) => {
   const close = () => {
     impact('light')
     search.type(undefined)
@@ -28,7 +81,7 @@ export const AddressSearch = observer(function AddressSearch({ model }: { model:
           aria-label={textOf('map_manual_input_hint')}
           placeholder={textOf('map_manual_input_hint')}
           // Often only the house number is another one.
-          defaultValue={address}
+          defaultValue={model.address}
           onChange={event => search.type(event.target.value)}
           onKeyDown={event => {
             if (event.nativeEvent.isComposing || event.keyCode === 229) return
@@ -53,15 +106,15 @@ export const AddressSearch = observer(function AddressSearch({ model }: { model:
           aria-live="polite"
           className="mt-6 max-h-260 overflow-y-auto bg-pak_WhiteColor shadow-[0_8px_24px_rgb(0_0_0/0.1)] round-18"
         >
-          <Found model={model} />
+          <Found model={model} search={search} />
         </div>
       )}
     </div>
   )
 })
 
-const Found = observer(({ model }: { model: LocationPickerModel }) => {
-  const { state, items, failure } = model.search.hits
+const Found = observer(({ model, search }: AddressPanelProps) => {
+  const { state, items, failure } = search.hits
   if (state === 'loading') return <ProgressSpinner className="mx-auto my-18 size-20 text-danger" />
   if (state !== 'filled') {
     return (
@@ -84,6 +137,7 @@ const Found = observer(({ model }: { model: LocationPickerModel }) => {
       onClick={() => {
         selectionClick()
         model.chooseFound(found)
+        search.type(undefined)
       }}
       style={{ transitionDelay: `${index * 70}ms` }}
       className="flex min-h-56 w-full items-center gap-12 px-14 py-8 text-left -outline-offset-2 transition-[opacity,translate] duration-250 ease-out-cubic not-last:border-b not-last:border-pak_BlackDark01Color/8 starting:translate-y-8 starting:opacity-0"

@@ -1,4 +1,5 @@
 import { measureEditor } from './editor.ts'
+import { measureExport } from './export.ts'
 import { measureFeed } from './feed.ts'
 import { measureGrid } from './grid.ts'
 import { measurePhoto } from './photo.ts'
@@ -21,5 +22,6 @@ for (const measure of [
   measureFeed,
   measurePhoto,
   measureEditor,
+  measureExport,
 ])
   console.table(await measure())

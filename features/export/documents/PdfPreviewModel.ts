@@ -49,7 +49,7 @@ export class PdfPreviewModel {
     this.worker = worker
     worker.onmessage = ({ data }: MessageEvent<PdfAnswer>) => {
       if ('file' in data) this.finish(data.file)
-      else this.show(data.pages, size)
+      else this.show(data.pages, data.place, size)
     }
     worker.onerror = event => {
       console.log(`❌ PDF: ${event.message}`)
@@ -69,8 +69,8 @@ export class PdfPreviewModel {
     return this.file
   }
 
-  private show(pages: Draw[][], size: PageSize) {
-    this.pages = pages
+  private show(pages: Draw[][], place: number, size: PageSize) {
+    this.pages = [...this.pages.slice(0, place), ...pages]
     this.size = size
   }
 

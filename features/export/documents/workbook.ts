@@ -116,5 +116,4 @@ const escaped = (text: string) =>
   text
     .toWellFormed()
     // oxlint-disable-next-line no-control-regex
-    .replace(/[\0-\x08\x0b\x0c\x0e-\x1f\ufffe\uffff]/g, '')
-    .replace(/[&<>]/g, sign => entities[sign]!)
+    .replace(/[&<>\0-\x08\x0b\x0c\x0e-\x1f\ufffe\uffff]/g, sign => entities[sign] ?? '')

@@ -10,11 +10,11 @@ export interface PdfOrder {
   size: PageSize
 }
 
-/** The pages as they become ready, then the file. */
-export type PdfAnswer = { pages: Draw[][]; isComplete: boolean } | { file: Blob }
+/** Some pages after the other, the first of them by its place, then the file. */
+export type PdfAnswer = { pages: Draw[][]; place: number } | { file: Blob }
 
-/** So many are seen at once at most: the others come together. */
-const firstPages = 4
+/** More at a time would hold up the page that receives them. */
+const together = 8
 
 self.onmessage = async ({ data }: MessageEvent<PdfOrder>) => {
   const answer = (message: PdfAnswer) => self.postMessage(message)
@@ -23,11 +23,12 @@ self.onmessage = async ({ data }: MessageEvent<PdfOrder>) => {
     const fonts = await loadFonts(JSON.stringify([elements, foot]))
     const writer = new PdfWriter(fonts, title)
     const pages: Draw[][] = []
+    const send = (place: number) => answer({ pages: pages.slice(place), place })
     for (const page of layout(elements, foot, size, new Texts(fonts, writer.measure))) {
       pages.push(page)
-      if (pages.length === firstPages) answer({ pages, isComplete: false })
+      if (pages.length % together === 0) send(pages.length - together)
     }
-    answer({ pages, isComplete: true })
+    if (pages.length % together > 0) send(pages.length - (pages.length % together))
     answer({ file: await writer.write(pages, size) })
   } catch (error) {
     // A worker tells only of what isn't within a promise.

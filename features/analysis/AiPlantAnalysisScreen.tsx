@@ -2,10 +2,12 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, type ReactNode } from 'react'
 import Checked from '~icons/material-symbols/check-circle-rounded'
 import Copy from '~icons/material-symbols/content-copy-outline-rounded'
+import Image from '~icons/material-symbols/image-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
 import Unchecked from '~icons/material-symbols/radio-button-unchecked'
 import type { AiAnalysis } from '../../model/analysis.ts'
+import type { Plant } from '../../model/plant.ts'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import { showActionSheet } from '../../ui/alerts/actionSheet.tsx'
 import { showCustomAlert } from '../../ui/alerts/alert.tsx'
@@ -27,6 +29,7 @@ import { analysisOf, type AiPlantAnalysisModel } from './AiPlantAnalysisModel.ts
 import { AllowanceCard, allowanceLabel, allowanceNote, blockedText } from './Allowance.tsx'
 import { HealthStatus } from './HealthStatus.tsx'
 import { QuestionsCard } from './QuestionsCard.tsx'
+import { saveAnalysisCard } from './saveAnalysisCard.tsx'
 
 /** How an own plant is, what to do for it, and answers to questions about it. */
 export default observer(function AiPlantAnalysisScreen({ plantId, close }: { plantId: number } & Screen) {
@@ -36,7 +39,7 @@ export default observer(function AiPlantAnalysisScreen({ plantId, close }: { pla
   return (
     <CustomAppBar
       title={`${textOf('ai_analysis_title')} ${textOf('community_beta')}`}
-      trailing={analysis?.text.trim() && <MenuButton text={analysis.text.trim()} />}
+      trailing={analysis?.text.trim() && <MenuButton text={analysis.text.trim()} plant={model.plant} />}
     >
       <div
         onTouchMove={leaveFieldBeside}
@@ -174,7 +177,7 @@ const StatusLine = ({ text }: { text: TextKey }) => (
   </p>
 )
 
-const MenuButton = ({ text }: { text: string }) => (
+const MenuButton = ({ text, plant }: { text: string; plant: Plant | undefined }) => (
   <button
     type="button"
     aria-label={textOf('more')}
@@ -186,6 +189,11 @@ const MenuButton = ({ text }: { text: string }) => (
               icon: Copy,
               label: 'ai_analysis_copy_text',
               run: () => copyTextToClipboard(text, 'text_copied'),
+            },
+            {
+              icon: Image,
+              label: 'ai_analysis_generate_image',
+              run: () => saveAnalysisCard(plant, text),
             },
           ],
         },

@@ -13,6 +13,7 @@ import { FeaturesGrid } from './FeaturesGrid.tsx'
 import { NotebookHeader } from './NotebookHeader.tsx'
 import { ProfileStatisticsPanel } from './ProfileStatisticsPanel.tsx'
 import { QuickAddCards } from './QuickAddCards.tsx'
+import { ShareBanner } from './ShareBanner.tsx'
 import { useLater } from './useLater.ts'
 
 /** The home page: what is due, the own collection in numbers, every tool, and what is new with others. */
@@ -31,6 +32,7 @@ export const NotebookProfileScreen = observer(function NotebookProfileScreen() {
       >
         <NotebookHeader />
         <QuickAddCards />
+        <ShareBanner />
         <Due />
         {isWhole && <ProfileStatisticsPanel />}
         {isWhole && <FeaturesGrid />}

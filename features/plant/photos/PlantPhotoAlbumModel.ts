@@ -8,7 +8,7 @@ import type { ApiFailure } from '../../../services/network/call.ts'
 import { plants } from '../../../services/plants.ts'
 import { onSignOut } from '../../../services/session.ts'
 import { photoKey, uploadPhotos } from '../../../services/uploads.ts'
-import type { PhotoStamp } from '../../export/viewedPhoto.ts'
+import type { PhotoStamp } from '../../export/pictures/viewedPhoto.tsx'
 import { postPhotoPlant } from '../api.ts'
 import type { GalleryPhoto, PhotoUpload } from '../../../ui/pictures/galleryPhoto.ts'
 

@@ -16,7 +16,11 @@ import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
-import { saveViewedPhotoWithStamp, shareViewedPhoto, type PhotoStamp } from '../../export/viewedPhoto.ts'
+import {
+  saveViewedPhotoWithStamp,
+  shareViewedPhoto,
+  type PhotoStamp,
+} from '../../export/pictures/viewedPhoto.tsx'
 import { deletePlantPhoto, patchPlantPhoto } from '../api.ts'
 import { PhotoInfoSheet } from './PhotoInfoSheet.tsx'
 

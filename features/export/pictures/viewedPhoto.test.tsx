@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
-import { loadTranslations } from '../../ui/texts/texts.ts'
-import { stampPhotoCaption } from './viewedPhoto.ts'
+import { render } from '../../../tests/render.tsx'
+import { stampPhotoCaption } from './viewedPhoto.tsx'
 
-beforeEach(() => loadTranslations('en'))
+beforeEach(() => render(null))
 
 async function photoOf(width: number, height: number) {
   const canvas = new OffscreenCanvas(width, height)
@@ -32,7 +32,8 @@ test('a saved photo tells in its corner whose it is, however long the name', asy
   expect(size).toEqual([400, 300])
   expect(x[0]).toBeGreaterThanOrEqual(400 - 16 - 280 - 2)
   expect(x[1]).toBeLessThanOrEqual(400 - 16 + 1)
-  expect(y[0]).toBeGreaterThan(300 - 16 - 60)
+  // On several lines, at their full size.
+  expect(y[0]).toBeLessThan(300 - 16 - 90)
   expect(y[1]).toBeLessThanOrEqual(300 - 16)
 })
 

@@ -1,8 +1,9 @@
-import { savePicture } from '../../platform/gallery.ts'
-import { share } from '../../platform/share.ts'
-import { imageBytes } from '../../services/images.ts'
-import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
-import { textOf } from '../../ui/texts/texts.ts'
+import { savePicture } from '../../../platform/gallery.ts'
+import { share } from '../../../platform/share.ts'
+import { imageBytes } from '../../../services/images.ts'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
+import { textOf } from '../../../ui/texts/texts.ts'
+import { drawPicture } from './drawPicture.tsx'
 
 /** Whose photo it is, as a saved one tells. */
 export interface PhotoStamp {
@@ -37,46 +38,41 @@ export async function stampPhotoCaption(photo: Blob, { name, id }: PhotoStamp): 
   if (!title && id === undefined) return photo
   const picture = await createImageBitmap(photo)
   const { width, height } = picture
+  picture.close()
+  const source = URL.createObjectURL(photo)
   const short = Math.min(width, height)
   const within = (share: number, least: number, most: number) =>
     Math.min(most, Math.max(least, short * share))
-  const lines = [
-    { text: title, font: '500 *px "Oswald Variable"', size: within(0.032, 18, 56), space: 1.15, light: 1 },
-    {
-      text: id !== undefined && textOf('save_photo_stamp_id', { id }),
-      font: '600 *px "Manrope Variable"',
-      size: within(0.024, 14, 40),
-      space: 1.2,
-      light: 0.92,
-    },
-    {
-      text: textOf('report_was_generated_in_the_app'),
-      font: '600 *px "Manrope Variable"',
-      size: within(0.02, 12, 32),
-      space: 1.2,
-      light: 0.85,
-    },
-  ]
-
-  const canvas = new OffscreenCanvas(width, height)
-  const context = canvas.getContext('2d')!
-  context.drawImage(picture, 0, 0)
-  picture.close()
-  context.textAlign = 'right'
-  context.textBaseline = 'middle'
-  context.shadowColor = 'rgb(0 0 0 / 0.8)'
-  context.shadowBlur = 8
-  context.shadowOffsetY = 1
   const margin = within(0.04, 16, 72)
-  let bottom = height - margin
-  for (const { text, font, size, space, light } of lines.reverse()) {
-    if (!text) continue
-    context.font = font.replace('*', String(size))
-    // A canvas doesn't wait for them.
-    await document.fonts.load(context.font, text)
-    context.fillStyle = `rgb(255 255 255 / ${light})`
-    context.fillText(text, width - margin, bottom - (size * space) / 2, width * 0.7)
-    bottom -= size * space
+  const stamped = (
+    <div className="relative" style={{ height }}>
+      <img src={source} alt="" className="size-full" />
+      <div
+        className="absolute text-right font-semibold wrap-anywhere text-white [text-shadow:0_1px_8px_rgb(0_0_0/0.8)]"
+        style={{ right: margin, bottom: margin, maxWidth: width * 0.7, lineHeight: 1.2 }}
+      >
+        {title && (
+          <p
+            className="font-oswald font-medium"
+            style={{ fontSize: within(0.032, 18, 56), lineHeight: 1.15 }}
+          >
+            {title}
+          </p>
+        )}
+        {id !== undefined && (
+          <p className="opacity-92" style={{ fontSize: within(0.024, 14, 40) }}>
+            {textOf('save_photo_stamp_id', { id })}
+          </p>
+        )}
+        <p className="opacity-85" style={{ fontSize: within(0.02, 12, 32) }}>
+          {textOf('report_was_generated_in_the_app')}
+        </p>
+      </div>
+    </div>
+  )
+  try {
+    return await drawPicture(stamped, { width, scale: 1 })
+  } finally {
+    URL.revokeObjectURL(source)
   }
-  return canvas.convertToBlob()
 }

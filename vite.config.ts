@@ -42,7 +42,7 @@ const compiledAtOnce: Plugin = {
     order: 'post',
     handler(_, bundle) {
       for (const file of Object.values(bundle))
-        if (file.type === 'chunk' && ['start', 'index', 'shell', 'signIn'].includes(file.name))
+        if (file.type === 'chunk' && ['index', 'shell', 'signIn'].includes(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
     },
   },
@@ -69,11 +69,7 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
-            {
-              name: 'start',
-              tags: ['$initial'],
-              test: /\/(node_modules|ui|services|model|platform)\/|~icons/,
-            },
+            { name: 'index', tags: ['$initial'] },
             fileOf('/OnboardingScreen.tsx', 'signIn'),
             fileOf('/app/Shell.tsx', 'shell'),
             fileOf('/PlantCollectionScreen.tsx', 'collection'),

@@ -9,6 +9,7 @@ import { open } from '../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { formatCompactCount } from '../../ui/texts/numbers.ts'
+import { labelled, plural, textOf } from '../../ui/texts/texts.ts'
 import { MoreTile } from '../profile/home/MoreTile.tsx'
 import { openPost } from './post/openPost.ts'
 import { PostHeader, PostTypeLabel } from './post/PostHeader.tsx'
@@ -29,10 +30,15 @@ export const LatestPostsBlock = ({ posts }: { posts: readonly CommunityPost[] })
     </section>
   )
 
+const countLook = 'mr-10 flex items-center gap-5'
+
 const CompactPostCard = observer(function CompactPostCard({ post }: { post: CommunityPost }) {
   const { likes_count, comments_count, views_count, is_liked_by_me: isLiked, images } = post
   const photo = images[0]
   const text = resolvePostText(post, { prefersOriginal: false }).text.trim()
+  const likes = formatCompactCount(likes_count)
+  const comments = formatCompactCount(comments_count)
+  const views = formatCompactCount(views_count)
   const Saved = post.is_bookmarked_by_me ? Bookmark : BookmarkOutline
   return (
     <button
@@ -61,13 +67,31 @@ const CompactPostCard = observer(function CompactPostCard({ post }: { post: Comm
         )}
       </span>
       <span className="flex w-full items-center gap-5 font-medium opacity-65 type-13">
-        {isLiked ? <span className="heart size-20" /> : <HeartOutline className="size-20" />}
-        <span className="mr-10">{formatCompactCount(likes_count)}</span>
-        <Bubble className="size-20" />
-        <span className="mr-10">{formatCompactCount(comments_count)}</span>
+        <span
+          role="img"
+          aria-label={plural(likes_count ?? 0, 'likes', { withCount: likes })}
+          className={countLook}
+        >
+          {isLiked ? <span className="heart size-20" /> : <HeartOutline className="size-20" />}
+          {likes}
+        </span>
+        <span
+          role="img"
+          aria-label={plural(comments_count ?? 0, 'comments', { withCount: comments })}
+          className={countLook}
+        >
+          <Bubble className="size-20" />
+          {comments}
+        </span>
         <Saved className="size-20" />
-        <Eye className="ml-auto size-14" />
-        {formatCompactCount(views_count)}
+        <span
+          role="img"
+          aria-label={labelled(textOf('views_count'), views)}
+          className="ml-auto flex items-center gap-5"
+        >
+          <Eye className="size-14" />
+          {views}
+        </span>
       </span>
     </button>
   )

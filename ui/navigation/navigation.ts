@@ -1,5 +1,5 @@
 import { createContext, startTransition, use, useLayoutEffect, useRef, type ComponentType } from 'react'
-import { showNotice } from '../alerts/notice.tsx'
+import { tellFailure } from '../alerts/notice.tsx'
 
 /** The route table, name to loader. It is filled in where the screens are known. */
 // oxlint-disable-next-line typescript/no-empty-object-type
@@ -88,7 +88,7 @@ async function loadView(route: string): Promise<View | undefined> {
     return (await routes[route]!()).default
   } catch (error) {
     console.log(`❌ ${route}: ${error}`)
-    showNotice('alert_error')
+    tellFailure({ status: navigator.onLine ? 'error' : 'noConnection' })
     return undefined
   }
 }

@@ -16,6 +16,7 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
+import { formatCompactCount } from '../../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { NoPhoto } from '../../collection/PlantTile.tsx'
 import { RowFollowButton } from '../../people/FollowButton.tsx'
@@ -149,13 +150,13 @@ function Actions({ plant, onComments }: { plant: Plant; onComments: (() => unkno
       <PostLikeButton isLiked={isLiked} count={likes_count} onPress={() => likePlant(plant)} />
       <ActionButton
         icon={Bubble}
-        label={plural(comments_count, 'comments', { withCount: true })}
+        label={plural(comments_count, 'comments', { withCount: formatCompactCount(comments_count) })}
         count={comments_count}
         onPress={onComments}
       />
       <ActionButton
         icon={isWished ? Bookmark : BookmarkOutline}
-        label={plural(wishes_count, 'saves', { withCount: true })}
+        label={plural(wishes_count, 'saves', { withCount: formatCompactCount(wishes_count) })}
         count={wishes_count}
         isPressed={isWished}
         onPress={() => addPlantToWishlist(plant)}

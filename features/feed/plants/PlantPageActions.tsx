@@ -44,7 +44,7 @@ export const PlantPageActions = observer(function PlantPageActions({
       <button
         type="button"
         aria-pressed={isLiked}
-        aria-label={plural(likes, 'likes', { withCount: true })}
+        aria-label={plural(likes, 'likes', { withCount: formatCompactCount(likes) })}
         disabled={isArchived}
         {...press}
         onClick={() => onLike()}
@@ -58,7 +58,9 @@ export const PlantPageActions = observer(function PlantPageActions({
       </button>
       <button
         type="button"
-        aria-label={comments > 0 ? plural(comments, 'comments', { withCount: true }) : undefined}
+        aria-label={
+          comments > 0 ? plural(comments, 'comments', { withCount: formatCompactCount(comments) }) : undefined
+        }
         onClick={() => void openPlantComments(plant)}
         className={actionLook}
       >

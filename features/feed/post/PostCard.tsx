@@ -175,7 +175,7 @@ function Actions({ post, onComments }: { post: CommunityPost; onComments: (() =>
       <PostLikeButton isLiked={isLiked} count={likes} onPress={() => change(togglePostLike)} />
       <ActionButton
         icon={Bubble}
-        label={plural(comments, 'comments', { withCount: true })}
+        label={plural(comments, 'comments', { withCount: formatCompactCount(comments) })}
         count={comments}
         onPress={onComments}
       />

@@ -29,7 +29,7 @@ export function PostLikeButton({ isLiked, count, onPress }: PostLikeButtonProps)
     <button
       type="button"
       aria-pressed={isLiked}
-      aria-label={plural(count, 'likes', { withCount: true })}
+      aria-label={plural(count, 'likes', { withCount: formatCompactCount(count) })}
       onClick={press}
       className={`flex h-44 min-w-44 items-center gap-5 px-8 font-medium press type-13 ${isLiked ? 'text-danger' : 'text-pak_BlackDark01Color/65'}`}
     >

@@ -104,7 +104,7 @@ const Count = ({
 }) => (
   <span
     role="img"
-    aria-label={plural(count, things, { withCount: true })}
+    aria-label={plural(count, things, { withCount: formatCompactCount(count) })}
     className="flex items-center gap-3"
   >
     <Icon className="size-12" />

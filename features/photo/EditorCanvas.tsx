@@ -13,7 +13,7 @@ import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { CropOverlay } from './CropOverlay.tsx'
 import { guides } from './cropRect.ts'
 import { cutPhoto, drawStrokes, endOfStroke, openCanvas } from './drawEdit.ts'
-import { filterMatrix, svgMatrix } from './filters.ts'
+import { colorPixels, filterMatrix, svgMatrix } from './filters.ts'
 import { LayerView } from './LayerView.tsx'
 import type { BrushStroke } from './photoEdit.ts'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
@@ -149,19 +149,41 @@ const pixelsOf = ({ width, height }: Size): Size => ({
 })
 
 /**
- * It is drawn once for each part that is shown. The browser colours it beside the main thread, in the very colours of the
- * finished photo, so that no slider waits for it.
+ * It is cut once for each part that is shown. While a slider moves, the browser colours it beside the main thread; at rest
+ * it has the very pixels of the finished photo, and costs nothing while something else moves over it.
  */
 const Photo = observer(function Photo({ photo, model, size }: CanvasProps & { photo: ImageBitmap }) {
   const canvas = useRef<HTMLCanvasElement>(null)
+  /** The photo in its own colours, and whether the canvas shows it so: it is new, coloured or bare. */
+  const cut = useRef<{ pixels: ImageData; state: 'new' | 'colored' | 'bare' }>(undefined)
   const { width, height } = size
   const shown = model.shownRect
   const { filter, filterIntensity } = model.edit
   // Not every browser looks for a change within a filter whose name stays the same.
   const name = `${filter}-${filterIntensity * 100}`
   useLayoutEffect(() => {
-    cutPhoto(openCanvas(canvas.current!, pixelsOf({ width, height })), photo, shown)
+    const context = openCanvas(canvas.current!, pixelsOf({ width, height }))
+    cut.current = { pixels: cutPhoto(context, photo, shown), state: 'new' }
   }, [photo, shown, width, height])
+  useLayoutEffect(() => {
+    const { style } = canvas.current!
+    const context = canvas.current!.getContext('2d')!
+    const current = cut.current!
+    const { pixels, state } = current
+    const finish = () => {
+      const colored = new ImageData(pixels.width, pixels.height)
+      colorPixels(pixels.data, colored.data, filterMatrix(filter, filterIntensity))
+      context.putImageData(colored, 0, 0)
+      current.state = 'colored'
+      style.filter = ''
+    }
+    if (state === 'new') return finish()
+    if (state === 'colored') context.putImageData(pixels, 0, 0)
+    current.state = 'bare'
+    style.filter = `url(#${name})`
+    const rest = setTimeout(finish, 200)
+    return () => clearTimeout(rest)
+  }, [name, filter, filterIntensity, photo, shown, width, height])
   return (
     <>
       <svg className="absolute size-0">
@@ -169,11 +191,7 @@ const Photo = observer(function Photo({ photo, model, size }: CanvasProps & { ph
           <feColorMatrix values={svgMatrix(filterMatrix(filter, filterIntensity))} />
         </filter>
       </svg>
-      <canvas
-        ref={canvas}
-        style={filter === 'original' ? {} : { filter: `url(#${name})` }}
-        className="absolute inset-0 size-full round-14 will-change-[filter]"
-      />
+      <canvas ref={canvas} className="absolute inset-0 size-full round-14" />
     </>
   )
 })

@@ -2,6 +2,7 @@ import nightPicture from '../lib/Resources/Images/PNG/png_app_icon_night.png'
 import { readAll, remove, write } from './keyValues.ts'
 import { ownPlugin } from './native.ts'
 import { isPhone } from './phone.ts'
+import { offerQuickActions } from './quickActions.ts'
 
 /** Phones on which the change needs care. */
 const phones = { brands: 'Redmi', manufactures: 'Xiaomi', models: 'Redmi 200A' }
@@ -24,6 +25,7 @@ export async function setNightIcon(isNight: boolean): Promise<boolean> {
     if (isPhone) {
       const iconName = `app.frondaria.${isNight ? 'icon_night' : 'icon_default'}`
       await (await ownPlugin()).bridge.setAlternateIconName({ iconName, ...phones, isSilent: false })
+      offerQuickActions().catch(error => console.log(`❌ quick actions: ${error}`))
     } else {
       await (isNight ? write('nightIcon', 'true') : remove('nightIcon'))
       await showPageIcon()

@@ -23,14 +23,19 @@ export async function openExternalUrl(text: string, { trusted = false } = {}): P
 /** The link that started the app. */
 export async function firstLink(): Promise<string | undefined> {
   if (!isPhone) return location.pathname === '/' ? undefined : location.href
+  if (sessionStorage.getItem(isOpened)) return undefined
   const { App } = await import('@capacitor/app')
   return (await App.getLaunchUrl())?.url || undefined
 }
 
 /** Once it was opened, a page that is loaded anew begins at its beginning. */
 export function forgetFirstLink(): void {
-  if (!isPhone) history.replaceState(history.state, '', '/')
+  if (isPhone) sessionStorage.setItem(isOpened, 'yes')
+  else history.replaceState(history.state, '', '/')
 }
+
+/** Lasts as long as the phone goes on to tell the link. */
+const isOpened = 'isFirstLinkOpened'
 
 /** Links that arrive while it runs. */
 export function onLink(handler: (link: string) => void): () => void {

@@ -1,4 +1,4 @@
-import { isPhone } from './phone.ts'
+import { isPhone, platform } from './phone.ts'
 
 interface QuickAction {
   id: string
@@ -8,6 +8,8 @@ interface QuickAction {
   icon: string
 }
 
+let offered: QuickAction[] = []
+
 /** What the app's icon offers when it is held. The one that started the app is told, too. */
 export async function setQuickActions(
   actions: QuickAction[],
@@ -16,6 +18,18 @@ export async function setQuickActions(
   if (!isPhone) return
   const { AppShortcuts } = await import('@capawesome/capacitor-app-shortcuts')
   await AppShortcuts.addListener('click', ({ shortcutId }) => void onPick(shortcutId))
-  const shortcuts = actions.map(({ icon, ...action }) => ({ ...action, androidIcon: icon, iosIcon: icon }))
+  offered = actions
+  await offerQuickActions()
+}
+
+/** Android ties them to the icon that the app wears just then. */
+export async function offerQuickActions(): Promise<void> {
+  // It also ties the link to them that has started the app, and would open it again with each. They stay from earlier.
+  if (platform === 'android') {
+    const { App } = await import('@capacitor/app')
+    if ((await App.getLaunchUrl())?.url) return
+  }
+  const { AppShortcuts } = await import('@capawesome/capacitor-app-shortcuts')
+  const shortcuts = offered.map(({ icon, ...action }) => ({ ...action, androidIcon: icon, iosIcon: icon }))
   await AppShortcuts.set({ shortcuts })
 }

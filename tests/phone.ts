@@ -41,10 +41,9 @@ export async function startPhones() {
  */
 export class Phone {
   page!: Page
-  /** Every call so far, as "Plugin.method". */
-  readonly calls: string[] = []
   /** How long the backend thinks about each request, in milliseconds. Nobody waits for it. */
   thinkingTime = 0
+  private readonly awaited = new Map<string, (options: any) => void>()
   private readonly listeners = new Map<string, Set<string>>()
   /** Events that came before anybody listened. */
   private waiting: { event: string; data: object }[] = []
@@ -68,16 +67,22 @@ export class Phone {
     return this.restart()
   }
 
-  /** The system has ended the app, and somebody taps its icon, or a link. */
-  async restart({ link }: { link?: string } = {}) {
+  /** The system has ended the app, and somebody taps its icon, a link, or what else the phone shows of it. */
+  async restart({ link, event }: { link?: string; event?: [name: string, data: object] } = {}) {
     await this.page?.close()
     this.listeners.clear()
     this.waiting = []
     this.answers['App.getLaunchUrl'] = () => link && { url: link }
     if (link) this.tell('App.appUrlOpen', { url: link })
+    if (event) this.tell(...event)
     this.page = await this.context.newPage()
     await this.page.goto(app)
     return this
+  }
+
+  /** What the next call of this name says. */
+  called(name: string): Promise<any> {
+    return new Promise(resolve => this.awaited.set(name, resolve))
   }
 
   /** Something happens on the phone. */
@@ -113,7 +118,7 @@ export class Phone {
     }
     if (methodName === 'removeListener') return void listeners(options.eventName).delete(options.callbackId)
     const name = `${pluginId}.${methodName}`
-    this.calls.push(name)
+    this.awaited.get(name)?.(options)
     try {
       const data =
         name === 'CapacitorHttp.request'
@@ -172,6 +177,7 @@ export class Phone {
 function usualAnswers(): Answers {
   const values = new Map<string, string>()
   const secrets = new Map<string, string>()
+  let icon: string | null = null
   return {
     'App.getInfo': () => ({ version: '1.0.0', build: '1000000' }),
     'Device.getId': () => ({ identifier: 'phone' }),
@@ -184,6 +190,9 @@ function usualAnswers(): Answers {
     'SecureStorage.internalSetItem': ({ prefixedKey, data }) => void secrets.set(prefixedKey, data),
     'SecureStorage.internalRemoveItem': ({ prefixedKey }) => ({ success: secrets.delete(prefixedKey) }),
     'SecureStorage.internalClearItemsWithPrefix': () => secrets.clear(),
+    'bridge_frondaria_app.supportsAlternateIcons': () => ({ value: true }),
+    'bridge_frondaria_app.getAlternateIconName': () => ({ value: icon }),
+    'bridge_frondaria_app.setAlternateIconName': ({ iconName }) => void (icon = iconName),
     'PushNotifications.checkPermissions': () => ({ receive: 'granted' }),
     'Filesystem.writeFile': ({ path }) => ({ uri: `file:///cache/${path}` }),
   }

@@ -1,8 +1,12 @@
 // Makes the pictures of the app from the drawings in assets/drawings.
 // Only the drawings are edited by hand; run `npm run drawings` afterwards.
 import { readFile, writeFile } from 'node:fs/promises'
+import { icons } from '@iconify-json/material-symbols'
 import sharp from 'sharp'
 import { plantDrawing } from '../backend/demo/drawings.ts'
+
+const android = 'android/app/src/main/res'
+const ios = 'ios/App/App/Assets.xcassets'
 
 const green = '#568C74'
 const white = '#FFFFFF'
@@ -26,8 +30,7 @@ const pictures: [file: string, drawing: string, width: number, colour?: string][
   ['assets/images/Alocasia_7.png', 'alocasia_plant_shape', 240],
   ['assets/images/icon_1.png', 'monstera_shape', 240],
   ['assets/images/icon_2.png', 'potted_plant_shape', 240],
-  ['assets/ic_notification.png', 'mark', 96, white],
-  ['assets/icon_mail.png', 'mail', 192],
+  [`${android}/drawable-xxxhdpi/icon_mail.png`, 'mail', 192],
 ]
 for (const [file, name, width, colour] of pictures) await picture(file, await drawing(name, colour), width)
 
@@ -41,10 +44,14 @@ await sharp(Buffer.from(plantDrawing(27, { plant: 'monstera' })))
   .jpeg({ quality: 88, mozjpeg: true })
   .toFile('lib/Resources/Images/JPEG/my_plant1.jpeg')
 
-// Android cuts its own shape out of the two layers and may take all but the inner two thirds.
-await picture('assets/icon-only.png', await icon(white, green), 1024)
-await picture('assets/icon-foreground.png', await icon(white, 'none', { share: 0.5 }), 1024)
-await picture('assets/icon-background.png', await icon(green, green), 1024)
+await picture(`${ios}/AppIcon.appiconset/icon.png`, await icon(white, green), 1024)
+await picture(`${ios}/icon_night.appiconset/icon_night.png`, await icon(night.mark, night.ground), 1024)
+await writeFile(`${ios}/Splash.imageset/mark.svg`, sized(await drawing('mark'), 160))
+// An iPhone paints what it finds in one colour, so this letter is an outline.
+const letter = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24">${icons.icons['mail-outline-rounded']!.body}</svg>`
+await writeFile(`${ios}/icon_mail.imageset/letter.svg`, sized(letter.replace('currentColor', '#000'), 35))
+await writeFile(`${android}/drawable/ic_notification.xml`, vector(await drawing('mark', white)))
+await writeFile(`${android}/drawable/mark_night.xml`, vector(await drawing('mark', night.mark)))
 
 async function drawing(name: string, colour?: string) {
   const svg = await readFile(`assets/drawings/${name}.svg`, 'utf8')
@@ -67,4 +74,28 @@ async function picture(file: string, svg: string, width: number) {
   await sharp(Buffer.from(svg), { density: (72 * width) / Number(drawnWidth) })
     .png({ palette: true, effort: 10 })
     .toFile(file)
+}
+
+function sized(svg: string, side: number) {
+  return svg.replace('<svg ', `<svg width="${side}" height="${side}" `)
+}
+
+/** Android's own form of a drawing that consists of outlined paths. */
+function vector(svg: string) {
+  const paths = [...svg.matchAll(/<path fill="(.*?)" stroke="(.*?)" d="(.*?)"/g)].map(
+    ([, fill, stroke, data]) => `    <path
+        android:fillColor="${fill}"
+        android:pathData="${data}"
+        android:strokeColor="${stroke}"
+        android:strokeLineJoin="round"
+        android:strokeWidth="5" />
+`,
+  )
+  return `<vector xmlns:android="http://schemas.android.com/apk/res/android"
+    android:width="24dp"
+    android:height="24dp"
+    android:viewportHeight="240"
+    android:viewportWidth="240">
+${paths.join('')}</vector>
+`
 }

@@ -1,0 +1,18 @@
+package app.frondaria;
+
+import android.content.Intent;
+import android.os.Bundle;
+import com.getcapacitor.BridgeActivity;
+
+public class MainActivity extends BridgeActivity {
+
+    @Override
+    protected void onCreate(Bundle savedInstanceState) {
+        // The system starts an app anew with the link that it was opened with long ago.
+        boolean isOld = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
+        if (isOld || savedInstanceState != null) setIntent(new Intent(Intent.ACTION_MAIN));
+        registerPlugin(OwnPlugin.class);
+        super.onCreate(savedInstanceState);
+        if (bridge != null) bridge.getWebView().setBackgroundColor(getColor(R.color.ground));
+    }
+}

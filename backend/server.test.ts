@@ -49,6 +49,27 @@ test('any address is the app, except its files, which never change', async () =>
   await close()
 })
 
+test('phones learn which app may open the links, once one is set', async () => {
+  const ask = async (given: object) => {
+    const { address, close } = await start({ demo: false, ...given })
+    const files = ['assetlinks.json', 'apple-app-site-association']
+    const answers = await Promise.all(files.map(file => fetch(`${address}/.well-known/${file}`)))
+    const found = await Promise.all(answers.map(answer => answer.status === 200 && answer.json()))
+    await close()
+    return found
+  }
+  expect(await ask({})).toEqual([false, false])
+  const [android, ios] = await ask({ androidCertificates: ['AB:CD'], appleTeam: 'TEAM' })
+  expect(android[0].target).toMatchObject({
+    package_name: 'app.frondaria',
+    sha256_cert_fingerprints: ['AB:CD'],
+  })
+  expect(ios.applinks.details[0]).toMatchObject({
+    appIDs: ['TEAM.app.frondaria'],
+    components: [{ '/': '/u/*' }, { '/': '/p/*' }, { '/': '/m/*' }, { '/': '/post/*' }],
+  })
+})
+
 test('the demo community comes once, and who signed in stays signed in when the backend starts anew', async () => {
   const first = await start()
   const id_token = issueToken('google', { subject: 'mira.fernwood' }, undefined, nowUnixSeconds())

@@ -30,6 +30,10 @@ export interface Settings {
   providers: Partial<Record<ProviderName, Provider>>
   /** Where map tiles come from, with {z}, {x} and {y}. */
   tilesUrl: string | undefined
+  /** What the Android app is signed with: SHA-256 fingerprints. */
+  androidCertificates: string[] | undefined
+  /** Whose the iPhone app is. */
+  appleTeam: string | undefined
 }
 
 const folder = (name: string) => fileURLToPath(new URL(`../${name}`, import.meta.url))
@@ -47,6 +51,8 @@ const defaults: Settings = {
   demo: true,
   providers: {},
   tilesUrl: undefined,
+  androidCertificates: undefined,
+  appleTeam: undefined,
 }
 
 /** What the running backend was started with. */
@@ -61,6 +67,7 @@ export class StartError extends Error {}
 
 export function readSettings(environment: NodeJS.ProcessEnv): Partial<Settings> {
   const text = (name: string) => environment[name]?.trim() || undefined
+  const list = (name: string) => text(name)?.split(/\s*,\s*/)
   const number = (name: string, otherwise: number, most = Infinity) => {
     const value = Number(text(name) ?? otherwise)
     if (value >= 0 && value <= most) return value
@@ -77,7 +84,7 @@ export function readSettings(environment: NodeJS.ProcessEnv): Partial<Settings> 
   const provider = (name: ProviderName) => {
     const prefix = name.toUpperCase()
     const issuer = address(`${prefix}_ISSUER`)
-    const clientIds = text(`${prefix}_CLIENT_ID`)?.split(/\s*,\s*/)
+    const clientIds = list(`${prefix}_CLIENT_ID`)
     if (issuer && clientIds) return { issuer, clientIds }
     if (!issuer && !clientIds) return undefined
     throw new StartError(`${prefix}_ISSUER and ${prefix}_CLIENT_ID belong together: set both or none.`)
@@ -92,5 +99,7 @@ export function readSettings(environment: NodeJS.ProcessEnv): Partial<Settings> 
     demo: text('DEMO') !== 'off',
     providers: Object.fromEntries(providerNames.map(name => [name, provider(name)])),
     tilesUrl: text('TILES_URL'),
+    androidCertificates: list('ANDROID_CERTIFICATE'),
+    appleTeam: text('APPLE_TEAM'),
   }
 }

@@ -5,7 +5,7 @@ import { isPhone, platform } from './phone.ts'
 import { randomText } from './random.ts'
 
 interface Receiver {
-  /** Where a browser, which has no push service of its own, hears what is sent to its token. */
+  /** Where an open app hears what is sent to its token. */
   streamOf(token: string): string
   /** Messages to this token arrive from now on, or again. Earlier ones may be lost. */
   onReady(token: string): void
@@ -17,14 +17,13 @@ interface Receiver {
 
 /** Asks for the permission, where one is needed, and listens until `stopPush`. */
 export const startPush = (receiver: Receiver): Promise<void> =>
-  (isPhone ? startOnPhone : startInBrowser)(receiver)
+  (hasService ? startService : startStream)(receiver)
 
 /** Forgets the token: what is still sent to it reaches nobody. */
 export async function stopPush(): Promise<void> {
   stopListening()
   stopListening = () => {}
-  if (!isPhone) return remove(tokenKey)
-  if (!hasService) return
+  if (!hasService) return remove(tokenKey)
   const { PushNotifications } = await plugin()
   await PushNotifications.removeAllListeners()
   await PushNotifications.unregister()
@@ -47,16 +46,16 @@ const plugin = () => import('@capacitor/push-notifications')
 const tokenKey = 'pushToken'
 let stopListening = () => {}
 
-/** Without a push service, which the build has to know, Android would end the app as soon as it registers. */
+/** Only phones have one, and only builds that know it: without, Android would end the app as soon as it registers. */
 const hasService = Boolean(import.meta.env?.VITE_PUSH?.includes(platform))
 
-async function startOnPhone({ onReady, onMessage, onTap }: Receiver) {
-  if (!hasService) return
+/** The service wakes a phone; an app that is open hears the backend itself, and what only the service sends. */
+async function startService(receiver: Receiver) {
+  const { onMessage, onTap } = receiver
   const { PushNotifications } = await plugin()
   await PushNotifications.addListener('registration', ({ value }) => {
     stopListening()
-    stopListening = onReturn(() => onReady(value))
-    onReady(value)
+    listen(value, receiver)
   })
   await PushNotifications.addListener('pushNotificationReceived', pushed => onMessage(pushMessage(pushed)))
   await PushNotifications.addListener('pushNotificationActionPerformed', ({ notification }) =>
@@ -75,15 +74,19 @@ async function startOnPhone({ onReady, onMessage, onTap }: Receiver) {
   await PushNotifications.register()
 }
 
-async function startInBrowser({ streamOf, onReady, onMessage, onTap }: Receiver) {
+async function startStream(receiver: Receiver) {
   const kept = (await readAll()).get(tokenKey)
   const token = kept ?? randomText()
   if (!kept) await write(tokenKey, token)
+  listen(token, receiver)
+}
+
+function listen(token: string, { streamOf, onReady, onMessage, onTap }: Receiver) {
   let stream: EventSource | undefined
   let wasLastInFront = false
   const isHidden = () => document.visibilityState === 'hidden'
   const close = () => stream?.close()
-  const listen = () => {
+  const open = () => {
     close()
     stream = new EventSource(streamOf(token))
     stream.onopen = () => onReady(token)
@@ -106,9 +109,9 @@ async function startInBrowser({ streamOf, onReady, onMessage, onTap }: Receiver)
   const leave = () => {
     if (!wasLastInFront || !mayShowOutside()) close()
   }
-  const stops = [onReturn(listen), onLeave(leave), close]
+  const stops = [onReturn(open), onLeave(leave), close]
   stopListening = () => stops.forEach(stop => stop())
-  if (!isHidden()) listen()
+  if (!isHidden()) open()
 }
 
 const mayShowOutside = () => 'Notification' in globalThis && Notification.permission === 'granted'

@@ -162,6 +162,8 @@ export class Phone {
 
   private async passOn(route: Route) {
     const url = route.request().url().replace(backend, this.server)
+    // A stream has no end that could be waited for.
+    if (url.includes('/api/push/')) return route.continue({ url })
     const response = await route.fetch({ url, maxRedirects: 0 })
     const { location } = response.headers()
     // The browser hands such a link to the app that owns it.

@@ -7,6 +7,7 @@ import { api } from '../api/index.ts'
 import { drawDefaultAvatar } from '../defaultAvatars.ts'
 import { picturesFolder } from '../pictures.ts'
 import { settings } from '../settings.ts'
+import { appLinks } from './appLinks.ts'
 import { contentPolicy } from './contentPolicy.ts'
 import { legalPages } from './legal.ts'
 
@@ -29,6 +30,7 @@ export function site(): Hono {
   )
   site.get('/fonts/*', serveFonts())
   site.route('/', legalPages)
+  site.route('/', appLinks)
   if (existsSync(settings.app)) addApp(site)
   else site.get('*', context => context.text('The app is not built yet. "npm start" builds it.', 404))
   return site

@@ -59,6 +59,8 @@ const ways: Record<string, Name[][]> = {
     ['Chinese Money Plant', 'No location added', /^Save this place/],
     ['Chinese Money Plant', 'Care history'],
     ['Chinese Money Plant', 'More', 'Edit'],
+    ['Chinese Money Plant', 'More', 'Plant link'],
+    ['Chinese Money Plant', 'More', 'Create image'],
     ['Chinese Money Plant', /^Aiko/],
     ['Chinese Money Plant', /^Aiko/, 'More', 'Report'],
   ],

@@ -88,6 +88,32 @@ test('the code on a label leads to its plant', async () => {
   await tap('Back')
 })
 
+test('a plant is shared as a code, as a picture and as a link', async () => {
+  await page.context().grantPermissions(['clipboard-read', 'clipboard-write'])
+  await tap('My plants')
+  await page.getByRole('button', { name: 'Chinese Money Plant' }).first().click()
+  await tap('More')
+  await page.getByRole('button', { name: 'Plant link' }).last().click()
+  const share = page.getByRole('dialog', { name: 'Plant link' })
+  await share.getByRole('button', { name: /^Plant link/ }).click()
+  const link = await page.evaluate(() => navigator.clipboard.readText())
+  expect(link).toMatch(/\/p\/\d+$/)
+
+  const code = await received(share.getByRole('button', { name: 'Share QR code' }).click())
+  expect(await codeIn(sharp(code.path).flatten({ background: '#fff' }))).toBe(link)
+  await share.getByRole('button', { name: 'Create image' }).click()
+  const picture = page.getByRole('dialog', { name: 'Preview' })
+  const { path, name } = await received(picture.getByRole('button', { name: 'Save' }).click())
+  expect(name).toMatch(/^frondaria_plant_\d{13}\.png$/)
+  const { width, height } = await sharp(path).metadata()
+  const corner = { left: width - 420, top: height - 420, width: 420, height: 420 }
+  expect(await codeIn(sharp(path).extract(corner))).toBe(link)
+  await picture.getByRole('button', { name: 'Close' }).click()
+  await share.getByRole('button', { name: 'Close' }).click()
+  await tap('Back')
+  await tap('Home')
+})
+
 test('a spreadsheet holds numbers, days and texts', async () => {
   await tap('Export to Excel')
   const { path, name } = await received(tap('Create spreadsheet'))

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observableRef, when } from 'mobx'
 import { unixToDateText, nowUnixSeconds } from '../../../model/dates.ts'
 import { fileNameOf, pdfElements, type PdfDocument } from '../pdf/document.ts'
+import { scriptFontRules } from '../pdf/fontFiles.ts'
 import type { Draw } from '../pdf/layout.ts'
 import type { PageSize } from '../pdf/texts.ts'
 import type { PdfAnswer } from '../pdf/worker.ts'
@@ -14,6 +15,8 @@ export class PdfPreviewModel {
   pages: readonly Draw[][] = []
   size: PageSize = { width: short, height: long }
   isLandscape = false
+  /** For the scripts that the device may lack. */
+  fontRules = ''
   hasFailed = false
 
   private readonly document: PdfDocument
@@ -55,7 +58,9 @@ export class PdfPreviewModel {
       console.log(`❌ PDF: ${event.message}`)
       this.fail()
     }
-    worker.postMessage(pdfElements(this.document, size))
+    const order = pdfElements(this.document, size)
+    this.fontRules = scriptFontRules(JSON.stringify(order.elements))
+    worker.postMessage(order)
   }
 
   turn(): void {

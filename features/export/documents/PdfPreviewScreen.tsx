@@ -60,7 +60,7 @@ export default observer(function PdfPreviewScreen({ document }: { document: PdfD
   )
 })
 
-const Pages = observer(function Pages({ model: { pages, size } }: { model: PdfPreviewModel }) {
+const Pages = observer(function Pages({ model: { pages, size, fontRules } }: { model: PdfPreviewModel }) {
   const area = useRef<HTMLDivElement>(null)
   if (pages.length === 0) {
     return (
@@ -76,6 +76,7 @@ const Pages = observer(function Pages({ model: { pages, size } }: { model: PdfPr
       tabIndex={0}
       className="absolute inset-0 overflow-y-auto px-side pt-bar pb-100 outline-none"
     >
+      <style>{fontRules}</style>
       <Virtualizer scrollRef={area} startMargin={56}>
         {pages.map((page, index) => (
           <div key={index} className="pt-10 pb-5">

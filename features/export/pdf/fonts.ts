@@ -1,51 +1,5 @@
-import manropeRanges from '@fontsource/manrope/unicode.json'
-import koreanRanges from '@fontsource/noto-sans-kr/unicode.json'
-import chineseRanges from '@fontsource/noto-sans-sc/unicode.json'
-import thaiRanges from '@fontsource/noto-sans-thai/unicode.json'
 import { create, type Font } from 'fontkit'
-
-const files = import.meta.glob<string>(
-  [
-    '../../../node_modules/@fontsource/manrope/files/*-{400,500}-normal.woff',
-    '../../../node_modules/@fontsource/noto-sans-{thai,sc,kr}/files/*-400-normal.woff',
-  ],
-  { query: '?url', import: 'default', eager: true },
-)
-
-/** One file of a family: it has the characters of a few ranges, or most of them. */
-interface FontFile {
-  ranges: [first: number, last: number][]
-  regular: string
-  medium: string | undefined
-}
-
-const filesOf = (family: string, ranges: Record<string, string>): FontFile[] =>
-  Object.entries(ranges).map(([part, text]) => {
-    const address = (weight: number) =>
-      files[
-        `../../../node_modules/@fontsource/${family}/files/${family}-${part.replace(/\W/g, '')}-${weight}-normal.woff`
-      ]
-    return {
-      ranges: text.split(',').map(range => {
-        const [first, last = first] = range.slice(2).split('-')
-        return [Number.parseInt(first!, 16), Number.parseInt(last!, 16)]
-      }),
-      regular: address(400)!,
-      medium: address(500),
-    }
-  })
-
-/** Only the signs of their own script: Manrope has the others. */
-const ownParts = (ranges: Record<string, string>, part: RegExp) =>
-  Object.fromEntries(Object.entries(ranges).filter(([name]) => part.test(name)))
-
-/** In this order a character looks for one that has it. */
-const fontFiles = [
-  ...filesOf('manrope', manropeRanges),
-  ...filesOf('noto-sans-thai', ownParts(thaiRanges, /^thai$/)),
-  ...filesOf('noto-sans-sc', ownParts(chineseRanges, /^\[/)),
-  ...filesOf('noto-sans-kr', ownParts(koreanRanges, /^\[/)),
-]
+import { covers, fontFiles, type FontFile } from './fontFiles.ts'
 
 export interface LoadedFont {
   regular: Font
@@ -64,10 +18,8 @@ export async function loadFonts(text: string): Promise<LoadedFont[]> {
   }
   const find = async (character: string) => {
     const code = character.codePointAt(0)!
-    for (const file of fontFiles) {
-      const covers = file.ranges.some(([first, last]) => first <= code && code <= last)
-      if (covers && (await load(file)).regular.hasGlyphForCodePoint(code)) return
-    }
+    for (const file of fontFiles)
+      if (covers(file, code) && (await load(file)).regular.hasGlyphForCodePoint(code)) return
   }
   // A blank is in every document, and so are the signs of a cut.
   const characters = new Set(`${text} …`.normalize())

@@ -7,7 +7,8 @@ import { loadPicture } from './drawPicture.tsx'
 
 export async function plantCard(plant: Plant, owner: Partial<UserProfile> = {}, link: string) {
   // What is known of the user himself is newer than any list.
-  const shown = owner.pri_user_id === currentUser.id ? currentUser.profile : owner
+  const { pri_user_id: ownerId } = owner
+  const shown = ownerId !== undefined && ownerId === currentUser.id ? currentUser.profile : owner
   const { photo_url, photo_url_small } = mainPhoto(plant) ?? {}
   const [photo, avatar] = await Promise.all([
     loadPicture(photo_url).then(large => large ?? loadPicture(photo_url_small)),

@@ -8,7 +8,10 @@ import { imageSource } from '../../../services/images.ts'
  * the screen.
  */
 export async function drawPicture(card: ReactNode, { width = 390, scale = 3 } = {}): Promise<Blob> {
-  const { domToBlob } = await import('modern-screenshot')
+  const [{ domToBlob }, { scriptFontRules }] = await Promise.all([
+    import('modern-screenshot'),
+    import('../pdf/fontFiles.ts'),
+  ])
   // Out of sight, but drawn: what is hidden has no size.
   const place = document.createElement('div')
   place.inert = true
@@ -24,6 +27,12 @@ export async function drawPicture(card: ReactNode, { width = 390, scale = 3 } = 
         </div>,
       ),
     )
+    // Names may be in any script, and not every device has them all.
+    const rules = document.createElement('style')
+    rules.textContent = scriptFontRules(place.textContent)
+    place.append(rules)
+    // The browser asks for a font once it has placed the text.
+    place.getBoundingClientRect()
     await Promise.all([...place.querySelectorAll('img')].map(image => image.decode().catch(() => {})))
     await document.fonts.ready
     // Part of a pixel would be an edge that one sees through.

@@ -43,7 +43,7 @@ export default observer(function AiPlantAnalysisScreen({ plantId, close }: { pla
     >
       <div
         onTouchMove={leaveFieldBeside}
-        className="absolute inset-0 scroll-pb-[calc(var(--keyboard,0px)+var(--spacing)*20)] overflow-y-auto pt-bar"
+        className="absolute inset-0 scroll-pb-[max(var(--keyboard,0px)+var(--spacing)*20,var(--spacing)*130)] overflow-y-auto pt-bar"
       >
         {analysis || (isLoaded && !failure && !isPlantGone) ? (
           <div className="flex flex-col gap-15 px-side pt-10 pb-[calc(var(--keyboard,0px)+var(--spacing)*150)]">

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
-import { useRef } from 'react'
+import { useEffect, useRef } from 'react'
 import Send from '~icons/material-symbols/send-rounded'
+import { impact } from '../../platform/haptics.ts'
 import { BusyLabel } from '../../ui/buttons/BusyLabel.tsx'
 import { TextArea, type TextAreaHandle } from '../../ui/fields/AppTextField.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
@@ -16,7 +17,17 @@ interface QuestionsCardProps {
 /** What was asked about the plant, and the field for the next question. */
 export const QuestionsCard = observer(function QuestionsCard({ model, onAsk }: QuestionsCardProps) {
   const { questions_asked_today: asked, max_questions_per_day: most, questions_history } = model.analysis!
-  if (most === 0 && questions_history.length === 0) return null
+  const newest = useRef<HTMLParagraphElement>(null)
+  const count = questions_history.length
+  const known = useRef(count)
+  useEffect(() => {
+    if (count > known.current) {
+      impact('light')
+      newest.current!.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+    }
+    known.current = count
+  }, [count])
+  if (most === 0 && count === 0) return null
   return (
     <section className="flex flex-col gap-12 card p-16">
       <div className="flex items-baseline justify-between gap-12">
@@ -30,12 +41,15 @@ export const QuestionsCard = observer(function QuestionsCard({ model, onAsk }: Q
       {questions_history.map(({ question, answer }, index) => (
         <div
           key={index}
-          className="flex flex-col gap-6 leading-[1.35] wrap-anywhere whitespace-pre-line type-15"
+          className="flex flex-col gap-6 leading-[1.35] wrap-anywhere whitespace-pre-line select-text type-15"
         >
           <p className="max-w-[85%] self-end bg-accent px-12 py-10 font-medium text-on-accent round-14">
             {question}
           </p>
-          <p className="max-w-[92%] self-start bg-pak_GrayLight03Color px-12 py-10 round-14 dark:bg-pak_GrayDark09Color">
+          <p
+            ref={index === count - 1 ? newest : undefined}
+            className="max-w-[92%] self-start bg-pak_GrayLight03Color px-12 py-10 round-14 dark:bg-pak_GrayDark09Color"
+          >
             {answer}
           </p>
         </div>

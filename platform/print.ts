@@ -5,7 +5,9 @@ import { isPhone } from './phone.ts'
 export async function printPdf(document: File): Promise<void> {
   if (isPhone) {
     const { Printer } = await import('@capgo/capacitor-printer')
-    return Printer.printPdf({ name: document.name, path: await lendFile(document) })
+    // An iPhone looks for the file under its address, in which blanks and most letters have another form.
+    const path = await lendFile(new File([document], 'document.pdf'))
+    return Printer.printPdf({ name: document.name, path })
   }
   if (navigator.pdfViewerEnabled) await printInFrame(document)
   else download(document)

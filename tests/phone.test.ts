@@ -60,10 +60,12 @@ test('a phone without a browser leaves the sign-in usable, and says so', async (
 test('what was tapped outside opens once, at the start and later', async () => {
   const phone = await open('android')
   await phone.signIn()
-  const arrives = (name: string) => phone.page.getByRole('heading', { name, level: 2 }).waitFor()
-  const back = async () => {
-    await tap(phone, 'Back')
-    await phone.page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
+  const plant = () => phone.page.getByRole('heading', { name: 'Peperomia', level: 2 })
+  // Were it open twice, one would still be there.
+  const opensOnce = async () => {
+    await plant().waitFor()
+    phone.tell('App.backButton', { canGoBack: false })
+    await plant().waitFor({ state: 'hidden' })
   }
   const push = {
     actionId: 'tap',
@@ -71,22 +73,18 @@ test('what was tapped outside opens once, at the start and later', async () => {
   }
 
   phone.tell('App.appUrlOpen', { url: 'frondaria://p/1' })
-  await arrives('Peperomia')
-  await back()
+  await opensOnce()
   phone.tell('PushNotifications.pushNotificationActionPerformed', push)
-  await arrives('Peperomia')
-  await back()
+  await opensOnce()
   phone.tell('AppShortcuts.click', { shortcutId: 'action_support_email' })
   await phone.page.getByRole('heading', { name: 'Send feedback' }).waitFor()
 
   await phone.restart({ link: `${backend}/p/1` })
-  await arrives('Peperomia')
-  await back()
+  await opensOnce()
   await phone.page.reload()
   await phone.page.getByRole('heading', { name: 'Mira Fernwood' }).waitFor()
   await phone.restart({ event: ['PushNotifications.pushNotificationActionPerformed', push] })
-  await arrives('Peperomia')
-  await back()
+  await opensOnce()
 
   // Android ties the quick actions to the icon that it shows.
   await tap(phone, 'App settings')

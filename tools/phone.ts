@@ -28,7 +28,9 @@ const settings = {
 const lines = Object.entries(settings).map(([name, value]) => `${name} = ${value}\n`)
 writeFileSync('phone.xcconfig', lines.join(''))
 
-execFileSync('node_modules/.bin/cap', ['sync'], { stdio: ['ignore', 'ignore', 'inherit'] })
+execFileSync(process.execPath, ['node_modules/@capacitor/cli/bin/capacitor', 'sync'], {
+  stdio: ['ignore', 'ignore', 'inherit'],
+})
 // It can end well although a step has failed.
 const files = globSync('**/*.*', { cwd: 'dist-phone' })
 for (const copy of ['android/app/src/main/assets/public', 'ios/App/App/public']) {

@@ -41,7 +41,6 @@ test('a like is a banner with its owner at once, a dot until it was seen, and no
   await jonas.waitForTimeout(1000)
   expect(await banner.count()).toBe(0)
   await jonas.getByRole('button', { name: /Aiko Tanabe/ }).click()
-  await jonas.getByRole('button', { name: 'Aiko Tanabe' }).waitFor()
-  await heart.click()
+  await jonas.getByRole('button', { name: /^\d+ likes$/, pressed: false }).click()
   await banner.filter({ hasText: 'Jonas Lindqvist liked your plant Peperomia' }).waitFor()
 })

@@ -121,8 +121,8 @@ const tableColumns: TableColumn[] = [
     column: 'custom_id_title',
     value: plant => plant.custom_identifier,
   },
-  { title: 'field_name', width: 0.2, value: plant => plant.name },
-  { title: 'field_type', width: 0.2, value: plant => plant.variety },
+  { title: 'field_name', width: 0.28, value: plant => plant.name },
+  { title: 'field_type', width: 0.25, value: plant => plant.variety },
   {
     title: 'paywall_price',
     width: 50,
@@ -135,7 +135,7 @@ const tableColumns: TableColumn[] = [
     column: 'title_date_of_purchase',
     value: purchaseDate,
   },
-  { title: 'check_notes', width: 0.5, column: 'check_notes' },
+  { title: 'check_notes', width: 0.47, column: 'check_notes' },
   { title: 'photo_title', width: 80, column: 'check_photos' },
 ]
 

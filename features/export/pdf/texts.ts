@@ -75,10 +75,10 @@ export class Texts {
     for (const word of words) {
       if (this.seenWidth(word, isMedium) <= width) add(word)
       else {
-        // Longer than a line: it breaks anywhere.
-        const { isFirst = false, ...rest } = word
+        // Longer than a line: it begins one, and breaks anywhere.
+        const isFirst = word.isFirst || lines.at(-1)!.length > 0
         for (const [index, { segment }] of [...signs.segment(word.text)].entries())
-          add({ ...rest, ...this.word(segment, isMedium), isFirst: isFirst && index === 0 })
+          add({ ...word, ...this.word(segment, isMedium), isFirst: isFirst && index === 0 })
       }
       if (lines.length > most) break
     }

@@ -57,7 +57,7 @@ export const ShareImagePreview = overlay(function ShareImagePreview({
       aria-label={textOf('preview_document')}
       tabIndex={-1}
       onClick={event => event.target === event.currentTarget && close()}
-      className="absolute inset-0 flex flex-col bg-pak_BlackDarkStatic01Color/60 pt-(--inset-top) outline-none backdrop-blur-[15px] transition-opacity duration-300 group-data-leaving/layer:opacity-0 starting:opacity-0"
+      className="absolute inset-0 flex flex-col bg-pak_BlackDarkStatic01Color/75 pt-(--inset-top) outline-none backdrop-blur-[15px] transition-opacity duration-300 group-data-leaving/layer:opacity-0 starting:opacity-0"
     >
       <CloseButton onPress={() => close()} />
       <div
@@ -75,7 +75,7 @@ export const ShareImagePreview = overlay(function ShareImagePreview({
           label="share_button"
           isBusy={isSending}
           onPress={send}
-          className="border border-white/30 bg-white/20 text-white"
+          className="border border-white/30 bg-white/10 text-white"
         />
         <PillButton
           {...button}

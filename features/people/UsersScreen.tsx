@@ -3,8 +3,9 @@ import { useCallback, useState } from 'react'
 import type { UserProfile } from '../../model/user.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { PagedList } from '../../services/PagedList.ts'
+import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
-import type { Screen } from '../../ui/navigation/navigation.ts'
+import { open, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { EmptyStateView, LockedContentView } from '../../ui/page/placeholders.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
@@ -43,7 +44,17 @@ export default observer(function UsersScreen({ kind, userId }: ShownUsers & Scre
                   ? 'empty_followers_invite'
                   : 'strangers_followers_empty'
             }
-          />
+          >
+            {userId === currentUser.id && (
+              <PressableButton
+                onPress={() =>
+                  void open('/sharePlant', { user: { ...currentUser.profile, pri_user_id: userId } })
+                }
+              >
+                {textOf('share_button')}
+              </PressableButton>
+            )}
+          </EmptyStateView>
         }
         failed={
           list.failure?.status === 'closedProfile' && <LockedContentView title="close_profile_subtitle" />

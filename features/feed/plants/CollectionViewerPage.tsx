@@ -107,6 +107,7 @@ export const CollectionViewerPage = observer(function CollectionViewerPage({
       </div>
       <PlantPageActions
         plant={plant}
+        owner={owner}
         ownerId={owner?.pri_user_id ?? plant.pri_user_id}
         burst={burst}
         onBurstEnd={() => setBurst(undefined)}

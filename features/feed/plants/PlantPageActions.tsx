@@ -4,8 +4,10 @@ import Article from '~icons/material-symbols/article-outline-rounded'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
+import Share from '~icons/material-symbols/share-outline'
 import type { Plant } from '../../../model/plant.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
+import type { UserProfile } from '../../../model/user.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -16,6 +18,7 @@ import { LikeRays } from './HeartBurst.tsx'
 
 interface PlantPageActionsProps {
   plant: Plant
+  owner: UserProfile | undefined
   ownerId: number | undefined
   /** The like that was just given, by its number. */
   burst: number | undefined
@@ -27,6 +30,7 @@ interface PlantPageActionsProps {
 /** What one can do with a plant on the whole screen: the column at its right. */
 export const PlantPageActions = observer(function PlantPageActions({
   plant,
+  owner = currentUser.profile,
   ownerId,
   burst,
   onBurstEnd,
@@ -77,6 +81,21 @@ export const PlantPageActions = observer(function PlantPageActions({
         <button type="button" onClick={() => void open('/postsFeed', { plantId: id })} className={actionLook}>
           <Article className="size-33" />
           <Caption>{textOf('posts_tab_title')}</Caption>
+        </button>
+      )}
+      {ownerId !== undefined && ownerId === owner.pri_user_id && (
+        <button
+          type="button"
+          aria-label={textOf('share_button')}
+          onClick={() =>
+            void open('/sharePlant', {
+              plant: { ...plant, plant_id: id },
+              user: { ...owner, pri_user_id: ownerId },
+            })
+          }
+          className={actionLook}
+        >
+          <Share className="size-33" />
         </button>
       )}
       {!isOwn && (

@@ -32,6 +32,14 @@ export const LeaderboardStandingBar = observer(function LeaderboardStandingBar()
             {textOf(isPublic ? 'leaderboard_no_followers_desc' : 'leaderboard_private_desc')}
           </p>
         )}
+        {isPublic && !isRanked && pri_user_id !== undefined && (
+          <PressableButton
+            onPress={() => void open('/sharePlant', { user: { ...currentUser.profile, pri_user_id } })}
+            className="mx-14 mb-8"
+          >
+            {textOf('share_button')}
+          </PressableButton>
+        )}
         {!isPublic && (
           <PressableButton onPress={openAccount} className="mx-14 mb-8">
             {textOf('open_profile')}

@@ -56,7 +56,7 @@ test('a document that can’t be made can be asked for again', async () => {
 })
 
 test('a file that is asked for before it is written is sent once it is', async () => {
-  const share = vi.fn(async (_: ShareData) => {})
+  const share = vi.fn<(data: ShareData) => Promise<void>>(async () => {})
   Object.defineProperty(navigator, 'share', { value: share, configurable: true })
   await button('Share').click()
   expect(share).not.toHaveBeenCalled()

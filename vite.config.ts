@@ -6,16 +6,18 @@ import { defineConfig, type Plugin } from 'vite'
 
 const { version } = JSON.parse(readFileSync(new URL('package.json', import.meta.url), 'utf8'))
 
-/** Icons take the size and colour of the text around them, and are silent: what they mean stands on their button. */
+/**
+ * Icons take the size and colour of the text around them, and are silent: what they mean stands on their button. All of
+ * this set are one path each. It is made once: to have the browser parse it each time takes ten times as long.
+ */
 const iconComponent = {
   extension: 'jsx',
   compiler(svg: string) {
-    const [, attributes, shapes] = /^<svg([^>]*)>(.*)<\/svg>$/s.exec(svg)!
-    const viewBox = /viewBox="([^"]*)"/.exec(attributes!)![1]
+    const [, viewBox, d] = /viewBox="([^"]*)".*<path fill="currentColor" d="([^"]*)"\/><\/svg>$/s.exec(svg)!
     return `import { jsx } from 'react/jsx-runtime'
-const shapes = { __html: ${JSON.stringify(shapes)} }
+const children = jsx('path', { fill: 'currentColor', d: '${d}' })
 export default props => jsx('svg', {
-  viewBox: '${viewBox}', width: '1em', height: '1em', 'aria-hidden': true, ...props, dangerouslySetInnerHTML: shapes,
+  viewBox: '${viewBox}', width: '1em', height: '1em', 'aria-hidden': true, ...props, children,
 })`
   },
 }

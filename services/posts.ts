@@ -10,8 +10,8 @@ import { onSignOut } from './session.ts'
 
 /** Every post that was loaded, whoever wrote it. Feeds, walls and pages show these records. */
 export class PostsStore {
-  /** The user has just written it. It comes first in every list that it belongs to. */
-  published: CommunityPost | undefined = undefined
+  /** What the user has written since the start, the newest last. It comes first in every list that it belongs to. */
+  published: readonly number[] = []
   private readonly records = new RecordStore<CommunityPost>(post => post.post_id)
 
   readonly idOf = this.records.idOf
@@ -29,7 +29,12 @@ export class PostsStore {
 
   publish(post: CommunityPost): void {
     this.keep([post])
-    this.published = post
+    this.published = [...this.published, post.post_id]
+  }
+
+  /** As they are by now: what a list has yet to show that knows them up to the given one. */
+  publishedAfter(id: number | undefined): CommunityPost[] {
+    return this.published.slice(this.published.indexOf(id!) + 1).flatMap(one => this.get(one) ?? [])
   }
 
   /** What its author has pinned beside it. */
@@ -51,7 +56,7 @@ export class PostsStore {
 
   clear(): void {
     this.records.clear()
-    this.published = undefined
+    this.published = []
   }
 }
 

@@ -34,7 +34,7 @@ export const PostsFeed = observer(function PostsFeed({ model, showPinned = false
     <PagedListView
       {...list}
       // A new post is seen, wherever one was before.
-      key={model.newest?.post_id}
+      key={model.newest}
       list={model.list}
       empty={<EmptyStateView message={emptyText(model)} />}
     >

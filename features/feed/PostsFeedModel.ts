@@ -30,7 +30,7 @@ export class PostsFeedModel {
   readonly plantId: number | undefined
   list: PagedList<CommunityPost>
   /** The last own post that this list knows of, as a new one or from the backend. */
-  newest: CommunityPost | undefined = undefined
+  newest: number | undefined = undefined
 
   constructor({ mode = 'global', postType, plantId }: ShownPosts = {}) {
     this.mode = mode
@@ -40,7 +40,6 @@ export class PostsFeedModel {
     makeAutoObservable<this, 'begin'>(this, {
       plantId: false,
       list: observableRef,
-      newest: observableRef,
       begin: false,
     })
   }
@@ -59,18 +58,18 @@ export class PostsFeedModel {
 
   /** What the user has just written comes first, where it belongs. */
   takePublished(): void {
-    const { published } = posts
-    if (!published || published === this.newest) return
     const { mode, postType, plantId } = this
-    const isRight = plantId === undefined && mode === 'global'
-    if (!isRight || (postType && postType !== published.post_type)) return
-    this.list.add(published)
-    this.newest = published
+    if (plantId !== undefined || mode !== 'global') return
+    for (const post of posts.publishedAfter(this.newest)) {
+      if (postType && postType !== post.post_type) continue
+      this.list.add(post)
+      this.newest = post.post_id
+    }
   }
 
   private begin() {
     const { mode, postType, plantId } = this
-    this.newest = posts.published
+    this.newest = posts.published.at(-1)
     return new PagedList<CommunityPost>(
       page => (plantId === undefined ? getFeed(mode, page, postType) : getPlantPosts(plantId, page, 10)),
       mode === 'bookmarks' ? savedPosts : posts,

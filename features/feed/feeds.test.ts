@@ -86,9 +86,9 @@ test('a post that is no longer saved leaves the saved ones, and the next page sk
 })
 
 test.each([
-  [{}, [9, 1]],
+  [{}, [9, 8, 1]],
   [{ postType: 'sos' }, [9, 1]],
-  [{ postType: 'showcase' }, [1]],
+  [{ postType: 'care_tip' }, [1]],
   [{ mode: 'following' }, [1]],
   [{ plantId: 3 }, [1]],
 ] as const)('what the user has just written comes first where it belongs: %j', async (shown, ids) => {
@@ -96,10 +96,13 @@ test.each([
   const feed = new PostsFeedModel(shown)
   await feed.list.more()
   feed.takePublished()
+  posts.publish(communityPost(post(8, { post_type: 'showcase' })))
   posts.publish(communityPost(post(9, { post_type: 'sos' })))
+  posts.change(9, { text_content: 'Changed since' })
   feed.takePublished()
   feed.takePublished()
   expect(feed.list.ids).toEqual(ids)
+  expect(posts.get(9)!.text_content).toBe('Changed since')
 })
 
 test('the stream of plants tells which ones it has had, and begins anew without any', async () => {

@@ -49,7 +49,7 @@ export class CommunityUserProfileViewModel {
   private record: UserProfile
   private chosenTab: ProfileTab
   /** The last own post that the wall knows of. */
-  private newest = posts.published
+  private newest = posts.published.at(-1)
   private hasStarted = false
 
   constructor(opened?: OpenedProfile) {
@@ -125,11 +125,11 @@ export class CommunityUserProfileViewModel {
 
   /** What the user has just written comes first, even if the backend doesn't list it yet. */
   private takePublished() {
-    const { published } = posts
-    if (!published || published === this.newest) return
-    this.newest = published
-    this.wall.add(published)
-    this.chosenTab = 'posts'
+    for (const post of posts.publishedAfter(this.newest)) {
+      this.newest = post.post_id
+      this.wall.add(post)
+      this.chosenTab = 'posts'
+    }
   }
 
   private async loadPlants(page: number): Promise<ApiResult<Page<KeptPlant>>> {

@@ -16,7 +16,7 @@ export default observer(function PlantOfTheDayScreen() {
   const { current, failure, isMissing } = plantOfTheDay
   return (
     <CustomAppBar title={textOf('plant_of_the_day')} trailing={<PlantOfTheDayHelp />}>
-      <div className="h-full bg-pak_GrayLight01Color">
+      <div className="h-full bg-pak_GrayLight01Color pb-(--keyboard)">
         {current ? (
           // At midnight another plant takes its place.
           <PlantAndComments key={current.plant.plant_id} plantId={current.plant.plant_id} />

@@ -13,7 +13,7 @@ import {
   type Ref,
   type RefObject,
 } from 'react'
-import { Virtualizer, type VirtualizerHandle } from 'virtua'
+import { Virtualizer, type CustomItemComponentProps, type VirtualizerHandle } from 'virtua'
 import type { Id } from '../../services/recordStore.ts'
 import { shell } from '../../services/shell.ts'
 import { tellFailure } from '../alerts/notice.tsx'
@@ -162,7 +162,14 @@ const Items = observed(function Items<T extends object>({
   }
   return (
     <>
-      <Virtualizer key={measured.key} ref={view} data={rows} scrollRef={area} startMargin={start}>
+      <Virtualizer
+        key={measured.key}
+        ref={view}
+        data={rows}
+        item={Place}
+        scrollRef={area}
+        startMargin={start}
+      >
         {(row, index) => (
           <Row key={across === 1 ? row[0] : index} {...{ row, list, across, gap, children }} />
         )}
@@ -171,6 +178,22 @@ const Items = observed(function Items<T extends object>({
     </>
   )
 })
+
+/**
+ * Where a row stands. Until its height is known it is not to be seen: by its opacity, since every element within would
+ * have to take over that it is hidden, and then that it no longer is.
+ */
+function Place({
+  ref,
+  style: { visibility, ...style },
+  children,
+}: CustomItemComponentProps & { ref?: Ref<HTMLDivElement> }) {
+  return (
+    <div ref={ref} style={visibility ? { ...style, opacity: 0 } : style}>
+      {children}
+    </div>
+  )
+}
 
 interface RowProps<T extends object> {
   row: Id[]

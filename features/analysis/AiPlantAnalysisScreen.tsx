@@ -5,6 +5,7 @@ import Copy from '~icons/material-symbols/content-copy-outline-rounded'
 import Image from '~icons/material-symbols/image-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
+import Share from '~icons/material-symbols/share-outline'
 import Unchecked from '~icons/material-symbols/radio-button-unchecked'
 import type { AiAnalysis } from '../../model/analysis.ts'
 import type { Plant } from '../../model/plant.ts'
@@ -29,7 +30,7 @@ import { analysisOf, type AiPlantAnalysisModel } from './AiPlantAnalysisModel.ts
 import { AllowanceCard, allowanceLabel, allowanceNote, blockedText } from './Allowance.tsx'
 import { HealthStatus } from './HealthStatus.tsx'
 import { QuestionsCard } from './QuestionsCard.tsx'
-import { saveAnalysisCard } from './saveAnalysisCard.tsx'
+import { shareAnalysisImage } from './shareAnalysisImage.tsx'
 
 /** How an own plant is, what to do for it, and answers to questions about it. */
 export default observer(function AiPlantAnalysisScreen({ plantId, close }: { plantId: number } & Screen) {
@@ -193,7 +194,7 @@ const MenuButton = ({ text, plant }: { text: string; plant: Plant | undefined })
             {
               icon: Image,
               label: 'ai_analysis_generate_image',
-              run: () => saveAnalysisCard(plant, text),
+              run: () => shareAnalysisImage(plant, text),
             },
           ],
         },
@@ -276,6 +277,14 @@ const Findings = observer(function Findings({ model, analysis, tell }: FindingsP
             </CardButton>
           )
         })}
+      {text.trim() && (
+        <CardButton isEnabled onPress={() => void shareAnalysisImage(model.plant, text.trim())}>
+          <span className="flex items-center gap-8">
+            <Share className="size-20 shrink-0" />
+            {textOf('share_button')}
+          </span>
+        </CardButton>
+      )}
     </>
   )
 })

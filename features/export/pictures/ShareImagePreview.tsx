@@ -17,7 +17,7 @@ interface ShareImagePreviewProps extends Screen {
   /** Begins the name of its file. */
   name: string
   /** Goes along when it is sent. */
-  link: string
+  link: string | undefined
 }
 
 /** A finished picture over the page it was made on. */

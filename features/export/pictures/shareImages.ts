@@ -59,8 +59,12 @@ export async function shareProfileImage(
   })
 }
 
-/** Makes a picture and shows it, to be sent or kept. `name` begins the name of its file. */
-async function makeShareImage(name: string, link: string, makeCard: () => Promise<ReactNode>): Promise<void> {
+/** Makes a picture and shows it, to be sent, with its link, or kept. `name` begins the name of its file. */
+export async function makeShareImage(
+  name: string,
+  link: string | undefined,
+  makeCard: () => Promise<ReactNode>,
+): Promise<void> {
   const make = async () => {
     try {
       const [{ drawPicture }, { ShareImagePreview }, card] = await Promise.all([

@@ -1,34 +1,22 @@
 import Sparkle from '~icons/material-symbols/auto-awesome-rounded'
 import type { Plant } from '../../model/plant.ts'
 import { mainPhoto } from '../../model/plantRules.ts'
-import { savePicture } from '../../platform/gallery.ts'
-import { showBusy } from '../../ui/alerts/busy.tsx'
-import { showNotice } from '../../ui/alerts/notice.tsx'
 import { colorToHexText } from '../../ui/colors.ts'
 import { textOf } from '../../ui/texts/texts.ts'
+import { makeShareImage } from '../export/pictures/shareImages.ts'
 import { extractPhotoColor } from '../photo/photoColors.ts'
 
-/** Puts an analysis among the pictures of the device, in the colour of the plant's photo. */
-export async function saveAnalysisCard(plant: Plant | undefined, text: string): Promise<void> {
-  const save = async () => {
-    try {
-      const { drawPicture, loadPicture } = await import('../export/pictures/drawPicture.tsx')
-      const { photo_url, photo_url_small = photo_url } = (plant && mainPhoto(plant)) ?? {}
-      const [photo, color] = await Promise.all([
-        loadPicture(photo_url ?? photo_url_small),
-        extractPhotoColor(photo_url_small),
-      ])
-      const card = <AnalysisCard {...{ plant, text, photo, color: colorToHexText(color) }} />
-      await savePicture(await drawPicture(card), `frondaria_ai_analysis_${Date.now()}`)
-      return true
-    } catch (error) {
-      console.log(`❌ frondaria_ai_analysis: ${error}`)
-      return false
-    }
-  }
-  if (await showBusy(save(), 'ai_analysis_generating_image')) showNotice('ai_analysis_saved_to_gallery')
-  else showNotice('ai_analysis_save_error', 'error')
-}
+/** An analysis as a picture, in the colour of the plant's photo. */
+export const shareAnalysisImage = (plant: Plant | undefined, text: string): Promise<void> =>
+  makeShareImage('frondaria_ai_analysis', undefined, async () => {
+    const { loadPicture } = await import('../export/pictures/drawPicture.tsx')
+    const { photo_url, photo_url_small = photo_url } = (plant && mainPhoto(plant)) ?? {}
+    const [photo, color] = await Promise.all([
+      loadPicture(photo_url ?? photo_url_small),
+      extractPhotoColor(photo_url_small),
+    ])
+    return <AnalysisCard {...{ plant, text, photo, color: colorToHexText(color) }} />
+  })
 
 interface AnalysisCardProps {
   plant: Plant | undefined

@@ -10,6 +10,6 @@ export default {
   appName: 'Frondaria',
   webDir: 'dist-phone',
   server: { androidScheme: isPlain ? 'http' : 'https' },
-  android: { minWebViewVersion: 120 },
+  android: { minWebViewVersion: 123 },
   plugins: { SystemBars: { insetsHandling: 'native', initialViewportFitValueHint: 'cover' } },
 } satisfies CapacitorConfig

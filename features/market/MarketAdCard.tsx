@@ -27,7 +27,13 @@ export const MarketAdCard = ({ ad, onPress }: MarketAdCardProps) => {
         className="absolute inset-0 size-full overflow-hidden text-left ring-over"
       >
         <ViewTransition name={photoName} default="none" share="photo">
-          <Picture address={adCoverPhotoUrl(ad)} alt="" placeholder={<NoAdPhoto />} className="size-full" />
+          <Picture
+            address={adCoverPhotoUrl(ad)}
+            alt=""
+            loading={null}
+            placeholder={<NoAdPhoto />}
+            className="size-full"
+          />
         </ViewTransition>
         <span className="absolute inset-0 bg-linear-to-t from-black/80 via-black/20 via-40% to-transparent to-70%" />
         <span className="absolute inset-x-12 bottom-12 block">

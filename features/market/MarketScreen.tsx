@@ -11,7 +11,7 @@ import { open } from '../../ui/navigation/navigation.ts'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { UserAvatar } from '../../ui/pictures/UserAvatar.tsx'
 import { formatCompactCount, formatIntegerThousands } from '../../ui/texts/numbers.ts'
-import { textOf } from '../../ui/texts/texts.ts'
+import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { ownAds } from './ads.ts'
 import { MarketAdGrid } from './MarketAdGrid.tsx'
 import { MarketFilterSheet } from './MarketFilterSheet.tsx'
@@ -44,7 +44,7 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
         <MarketAdGrid
           list={list}
           header={<StoresBanner className="mx-15 mb-15" />}
-          empty={<NoAds />}
+          empty={<NoAds message="empty_market_placeholder" />}
           onRefresh={renew}
           hidesBar
           className={look}
@@ -54,7 +54,7 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
         <MarketAdGrid
           key={search.text}
           list={search.hits}
-          empty={<EmptyStateView message="no_ads_found_desc" />}
+          empty={<NoAds message="no_ads_found_desc" />}
           hidesBar
           className={look}
         />
@@ -80,16 +80,12 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
 })
 
 /** Where only the surroundings are searched, that is the likely reason. */
-const NoAds = observer(function NoAds() {
+const NoAds = observer(function NoAds({ message }: { message: TextKey }) {
   const { radius_km: radius, location_lat } = currentUser.preferences.market_view ?? {}
   const isNearby = radius !== undefined && radius < wholeWorld && location_lat !== undefined
   return (
     <EmptyStateView
-      message={
-        isNearby
-          ? textOf('no_ads_nearby', { radius: formatIntegerThousands(radius) })
-          : 'empty_market_placeholder'
-      }
+      message={isNearby ? textOf('no_ads_nearby', { radius: formatIntegerThousands(radius) }) : message}
     />
   )
 })

@@ -65,7 +65,7 @@ const OwnSellerCard = observer(function OwnSellerCard() {
     avatar_url_small: profile.avatar_url_small,
   }
   return (
-    <div className="pb-10">
+    <div className="px-15 pt-20 pb-10">
       <SellerCardView seller={seller} sellerId={id} onEdit={() => open('/account')} />
     </div>
   )
@@ -96,6 +96,7 @@ const OwnAdRow = ({ ad }: { ad: MarketAd }) => (
       <Picture
         address={adCoverPhotoUrl(ad)}
         alt=""
+        loading={null}
         placeholder={<NoAdPhoto />}
         className="w-110 shrink-0 self-stretch bg-pak_GrayLight02Color"
       />

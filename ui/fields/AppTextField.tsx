@@ -53,7 +53,7 @@ export function TextInput({
         if (onDone) onDone()
         else event.currentTarget.blur()
       }}
-      className={`min-w-0 outline-none placeholder:text-current placeholder:opacity-65 ${className}`}
+      className={`min-w-0 text-ellipsis outline-none placeholder:text-current placeholder:opacity-65 ${className}`}
     />
   )
 }

@@ -54,10 +54,13 @@ export const AdPage = observer(function AdPage({ model, id, photoName }: AdPageP
   }
   const isOwn = ad.pri_user_id === currentUser.id
   return (
-    <div className={`absolute inset-0 touch-pan-y overflow-y-auto ${isOwn ? 'pb-190' : 'pb-120'}`}>
+    <div
+      // On a phone on its side, too, the photo leaves room for what is told below it.
+      className={`absolute inset-0 touch-pan-y overflow-y-auto [--photo-height:min(var(--spacing)_*_420,var(--screen-height)_*_0.65)] ${isOwn ? 'pb-190' : 'pb-120'}`}
+    >
       {/* Once the photo has gone, words pass under the buttons. */}
       <div className="pointer-events-none sticky top-0 z-4 h-0">
-        <div className="top-fade [animation:fade_linear_both] [animation-range:calc(var(--spacing)*320)_calc(var(--spacing)*400)] [animation-timeline:scroll()]" />
+        <div className="top-fade [animation:fade_linear_both] [animation-range:calc(var(--photo-height)-var(--spacing)*100)_calc(var(--photo-height)-var(--spacing)*20)] [animation-timeline:scroll()]" />
       </div>
       <AdPhotos ad={ad} photoName={photoName} />
       <Facts ad={ad} isOwn={isOwn} />
@@ -107,7 +110,11 @@ const Seller = observer(function Seller({ model, ad }: { model: MarketAdViewMode
   const seller = model.sellers.get(id)
   if (seller && userId !== undefined) {
     const visit = () => open('/communityUserProfile', { userId, tab: 'ads' })
-    return <SellerCardView seller={seller} sellerId={userId} onPress={visit} />
+    return (
+      <div className="px-side pt-20">
+        <SellerCardView seller={seller} sellerId={userId} onPress={visit} />
+      </div>
+    )
   }
   return model.failures.has(id) ? (
     <RetryPlaceholder compact message="alert_error" onRetry={() => model.load(id)} />

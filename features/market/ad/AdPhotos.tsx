@@ -34,7 +34,7 @@ export function AdPhotos({ ad: { ad_id: id, images = [], pri_user_id }, photoNam
     <div
       data-photos
       onKeyDown={pressKey}
-      className="relative h-420 overflow-hidden bg-pak_GrayLight02Color rounded-b-[calc(var(--spacing)*20)]"
+      className="relative h-(--photo-height) overflow-hidden bg-pak_GrayLight02Color rounded-b-[calc(var(--spacing)*20)]"
     >
       <ViewTransition name={photoName} default="none" share="photo">
         <div

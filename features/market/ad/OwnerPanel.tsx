@@ -11,7 +11,7 @@ export function OwnerPanel({ ad, close }: { ad: MarketAd } & Screen) {
   }
   const look = 'h-50 flex-1 font-bold press round-12 type-16'
   return (
-    <div className="absolute inset-x-0 bottom-0 flex [anchor-name:--foot] flex-col gap-10 border-t border-pak_BlackDark01Color/8 bg-pak_WhiteColor px-15 pt-15 pb-safe">
+    <div className="absolute inset-x-0 bottom-0 flex [anchor-name:--foot] flex-col gap-10 border-t border-pak_BlackDark01Color/8 bg-pak_WhiteColor px-side pt-15 pb-safe lying:flex-row lying:*:flex-1">
       <button
         type="button"
         onClick={() => void navigateToPostCreate({ ad: attachedAdFromAd(ad) })}

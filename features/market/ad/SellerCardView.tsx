@@ -34,7 +34,7 @@ export function SellerCardView({ seller, sellerId, onPress, onEdit }: SellerCard
   const link = contacts?.contact_link?.trim()
   const address = contactAddress(link)
   return (
-    <section className="mx-15 mt-20 card p-16">
+    <section className="card p-16">
       <div className="relative">
         <div className="flex items-center gap-12">
           <Portrait seller={seller} isOwn={sellerId === currentUser.id} />

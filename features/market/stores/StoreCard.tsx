@@ -40,7 +40,7 @@ export function StoreCard({ store, onPress }: { store: StoreEntry; onPress(): un
 }
 
 const Figure = ({ value, label }: { value: string; label: string }) => (
-  <span className="min-w-0 flex-1 px-6 text-center">
+  <span className="min-w-0 flex-auto px-6 text-center">
     <span className="block truncate font-extrabold type-14">{value}</span>
     {label && <span className="mt-2 block truncate font-medium opacity-65 type-12">{label}</span>}
   </span>

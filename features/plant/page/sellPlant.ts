@@ -31,7 +31,8 @@ export function adFromPlant({ plant_id, name = '', variety = '', ...plant }: Pla
     deal_type: 'sell',
     product_type: 'plant',
     title: title || undefined,
-    description: plant.public_note?.trim() || plant.note?.trim() || undefined,
+    // Never the private note: whoever doesn't read it through once more would publish it.
+    description: plant.public_note?.trim() || undefined,
     price: plant.price_purchase ? String(plant.price_purchase) : undefined,
     currency: currentUser.preferences.app?.currency,
   }

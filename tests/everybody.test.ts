@@ -56,6 +56,7 @@ const ways: Record<string, Name[][]> = {
     ['Chinese Money Plant', 'Manage'],
     ['Chinese Money Plant', 'Misting'],
     ['Chinese Money Plant', 'No location added'],
+    ['Chinese Money Plant', 'No location added', /^Selected place/],
     ['Chinese Money Plant', 'No location added', /^Save this place/],
     ['Chinese Money Plant', 'Care history'],
     ['Chinese Money Plant', 'More', 'Edit'],

@@ -106,7 +106,12 @@ export function TileMap({ center, userLocation, place, showsBoth = false, onMove
   useEffect(() => {
     if (!showsBoth || !place || !userLocation) return
     const both: [number, number][] = [place, userLocation].map(({ lat, lon }) => [lat, lon])
-    map.current!.fitBounds(both, { padding: [80, 80], animate: false })
+    // The pin stands above its place, and the address lies over the top of the map.
+    map.current!.fitBounds(both, {
+      paddingTopLeft: [80, 210],
+      paddingBottomRight: [80, 80],
+      animate: false,
+    })
   }, [showsBoth, place, userLocation])
 
   // Its layers have high numbers, which would lift them over what lies on the map.
@@ -127,12 +132,7 @@ export const MapCredit = ({ className }: { className: string }) => (
     className={`absolute bg-white/80 px-5 whitespace-nowrap text-pak_BlackDarkStatic01Color type-12 ${className}`}
   >
     ©{' '}
-    <a
-      href="https://www.openstreetmap.org/copyright"
-      target="_blank"
-      rel="noopener"
-      className="text-[#0071a0]"
-    >
+    <a href="https://www.openstreetmap.org/copyright" target="_blank" rel="noopener" className="underline">
       OpenStreetMap
     </a>{' '}
     contributors

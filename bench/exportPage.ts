@@ -95,7 +95,7 @@ async function compare() {
   writer.terminate()
 
   const many = plants(2000)
-  const workbookRatio = await median(9, async () => {
+  const workbookRatio = await median(31, async () => {
     const start = performance.now()
     const file = await collectionWorkbook(many, plantColumns, 'EUR')
     const made = performance.now() - start

@@ -113,7 +113,7 @@ test('a picture that can’t be drawn says so, leaves nothing open, and the next
     </>,
   )
   await says(/^Couldn’t create the image/, sharePostImage({ post_id: 4 } as CommunityPost))
-  expect(page.getByRole('progressbar').elements()).toEqual([])
+  await expect.element(page.getByRole('progressbar')).not.toBeInTheDocument()
   void sharePlantImage(plants[0] as KeptPlant, user())
   await expect.element(page.getByRole('button', { name: 'Save' })).toBeVisible()
 })

@@ -41,7 +41,7 @@ export const ProfileHeader = observer(function ProfileHeader({
   const { username: name = '', is_shop: isShop } = profile
   const colors = profileColors(profile)
   const ground =
-    'relative isolate flex [--avatar:max(80px,var(--screen-height)/8)] tablet:[--avatar:calc(var(--screen-height)/8.5)] before:absolute before:inset-x-0 before:-top-105 before:bottom-0 before:-z-1 before:bg-[radial-gradient(circle_calc(var(--screen-width)*0.75)_at_bottom,var(--ground),var(--shade))]'
+    'relative isolate flex [--avatar:max(80px,var(--screen-height)/8)] tablet:[--avatar:calc(var(--screen-height)/8.5)] before:absolute before:inset-x-0 before:-top-105 before:bottom-0 before:-z-1 before:bg-[linear-gradient(to_top,var(--ground),transparent_calc(var(--spacing)*24)),radial-gradient(circle_calc(var(--screen-width)*0.75)_at_bottom,var(--ground),var(--shade))]'
 
   const toggle = () => {
     impact(isExpanded ? 'light' : 'medium')
@@ -84,7 +84,7 @@ export const ProfileHeader = observer(function ProfileHeader({
       {isExpanded && <div className="top-fade [--ground:var(--page)]" />}
       <ViewTransition default="none" update="auto">
         <div
-          className={`pointer-events-none relative w-full px-16 pb-16 text-center ${isExpanded ? 'bg-linear-to-t from-(--ground) from-50% to-transparent pt-50' : 'pt-12'}`}
+          className={`pointer-events-none relative w-full px-16 pb-16 text-center ${isExpanded ? 'bg-linear-to-t from-(--ground) from-50% to-transparent pt-50 [--button:var(--color-pane)]' : 'pt-12'}`}
         >
           <h2
             className={`truncate leading-tight font-extrabold ${isExpanded ? '[--largest:30px] tablet:[--largest:45px]' : '[--largest:25px] tablet:[--largest:38px]'}`}
@@ -146,7 +146,7 @@ const ShopCounters = observer(function ShopCounters({ profile }: { profile: User
       key={things}
       things={things}
       userId={profile.pri_user_id}
-      className="min-h-44 min-w-44 text-center leading-[1.1]"
+      className="flex min-h-44 min-w-44 flex-col items-center justify-center leading-[1.1]"
     >
       <span className="block text-[16px] font-extrabold tablet:text-[24px]">{shortCount(count)}</span>{' '}
       <span className="mt-2 block text-[11px] font-medium tablet:text-[17px]">{plural(count, things)}</span>

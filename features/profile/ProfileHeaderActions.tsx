@@ -54,7 +54,8 @@ export const ProfileHeaderActions = observer(function ProfileHeaderActions({ use
   )
 })
 
-const look = 'flex h-54 min-w-0 items-center justify-center gap-6 bg-(--ground) font-bold round-10 type-15'
+const look =
+  'flex h-54 min-w-0 items-center justify-center gap-6 bg-[var(--button,var(--ground))] font-bold round-10 type-15'
 
 interface HeaderActionButtonProps {
   icon: Icon
@@ -76,7 +77,7 @@ function HeaderActionButton({ icon: Sign, label, isSquare = false, onPress }: He
       className={`press ${isSquare ? 'w-54' : 'flex-1 px-10'} ${look}`}
     >
       <Sign className={`shrink-0 ${isSquare ? 'size-22' : 'size-18'}`} />
-      {!isSquare && <span className="truncate">{textOf(label)}</span>}
+      {!isSquare && <span className="line-clamp-2 leading-tight">{textOf(label)}</span>}
     </button>
   )
 }

@@ -10,6 +10,7 @@ import type { ActionEntry } from '../../ui/alerts/actionSheet.tsx'
 import { copyTextToClipboard } from '../../ui/alerts/notice.tsx'
 import { openReport } from '../../ui/alerts/openReport.ts'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
+import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { formatIntegerThousands } from '../../ui/texts/numbers.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
@@ -33,7 +34,10 @@ const ProfileInfoSheet = overlay(function ProfileInfoSheet({
     ['updated_at', dateOf(user.date_last_add_plant)],
   ]
   return (
-    <Sheet label={username}>
+    <Sheet
+      label={username}
+      footer={<PressableButton onPress={() => close()}>{textOf('cancel')}</PressableButton>}
+    >
       <div className="flex flex-col gap-15 px-side pb-10">
         <dl className="divide-y divide-pak_BlackDark01Color/8 px-16 card">
           {facts.map(([label, value]) => (

@@ -28,11 +28,11 @@ export const CollectorCard = observer(function CollectorCard({ user }: { user: U
         />
         <span className="flex min-w-0 flex-1 flex-col gap-2">
           <span className="truncate font-bold type-16">{user.username}</span>
-          <span className="flex items-center gap-10 opacity-65 type-14">
+          <span className="flex items-center gap-x-10 opacity-65 type-14 tablet:flex-wrap">
             <Count icon={Leaf} count={user.cnt_plants} things="plants" />
             <Count icon={People} count={followersOf(user)} things="followers" />
             <Count icon={Bookmark} count={user.cnt_wishes} things="wishes" />
-            <span className="min-w-0 flex-1 truncate text-right type-13 tablet:hidden">
+            <span className="min-w-0 flex-1 truncate text-right type-13 tablet:basis-full tablet:text-left">
               {formatLastActivity(user.date_last_add_plant ?? 0)}
             </span>
           </span>

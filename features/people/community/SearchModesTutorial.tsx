@@ -21,7 +21,7 @@ export const SearchModesTutorial = observer(function SearchModesTutorial({
         tabIndex={-1}
         aria-label={textOf('good_alert_button')}
         onClick={() => search.closeTutorial()}
-        className="absolute inset-0 bg-pak_GrayLight01Color/97"
+        className="absolute inset-0 bg-pak_GrayLight01Color/70 backdrop-blur-[12px]"
       />
       <div className="pointer-events-none absolute inset-x-30 top-[calc(var(--inset-top)+var(--spacing)*90)] flex flex-col items-center gap-24">
         <section className="flex w-full flex-col gap-20 card p-20">

@@ -34,13 +34,13 @@ const features: Feature[] = [
 /** The tools of the app. */
 export const FeaturesGrid = () => (
   <section className="px-side">
-    <div className="grid grid-cols-2 gap-px overflow-hidden card bg-pak_GrayLight01Color tablet:grid-cols-3">
+    <div className="grid grid-cols-2 gap-px overflow-hidden card bg-pak_GrayLight01Color">
       {features.map(({ title, icon: Sign, onPress }) => (
         <button
           key={title}
           type="button"
           onClick={() => onPress()}
-          className="flex min-h-64 items-center gap-12 bg-pak_WhiteColor px-16 py-10 text-left font-bold -outline-offset-2 type-16 last:odd:col-span-full active:bg-pak_GrayLight03Color/40"
+          className="flex min-h-64 items-center gap-10 bg-pak_WhiteColor px-12 py-10 text-left font-bold -outline-offset-2 type-16 last:odd:col-span-full active:bg-pak_GrayLight03Color/40"
         >
           <Sign className="size-24 shrink-0" />
           <span className="line-clamp-4">{textOf(title)}</span>

@@ -53,9 +53,9 @@ export const ProfileStatisticsPanel = observer(function ProfileStatisticsPanel()
         ))}
       </div>
       {isMoving ? (
-        <PressableButton onPress={toggle} className="mx-50 mt-16">
-          {textOf('save')}
-        </PressableButton>
+        <div ref={showWhole} className="flex scroll-mb-120 flex-col px-50 pt-16">
+          <PressableButton onPress={toggle}>{textOf('save')}</PressableButton>
+        </div>
       ) : (
         // Fingers hold a card.
         <button
@@ -69,3 +69,6 @@ export const ProfileStatisticsPanel = observer(function ProfileStatisticsPanel()
     </section>
   )
 })
+
+/** The tab bar floats over the lower end of the page. */
+const showWhole = (row: HTMLElement | null) => row?.scrollIntoView({ behavior: 'smooth', block: 'nearest' })

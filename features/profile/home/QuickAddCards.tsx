@@ -13,7 +13,7 @@ export const QuickAddCards = observer(function QuickAddCards() {
   const { androidStoreUrl, androidApkUrl } = appConfig
   const canUpdate = appRoot.updateBannerVisible && Boolean(androidStoreUrl || androidApkUrl)
   const UpdateBanner = useLater(loadUpdateBanner, canUpdate)
-  if (!canUpdate || !UpdateBanner) return <Cards className="mx-15 tablet:mx-150" />
+  if (!canUpdate || !UpdateBanner) return <Cards className="px-side" />
   return (
     <div className="-my-10 flex [scrollbar-width:none] gap-12 overflow-x-auto px-side py-10">
       <UpdateBanner />
@@ -30,7 +30,7 @@ const Cards = ({ className }: { className: string }) => (
       <SmallPost />
     </QuickAddCard>
     <QuickAddCard thing="plants_version2" onPress={() => open('/plantForm')}>
-      <Animation name="plant_2" className="absolute bottom-0 left-0 h-104 max-w-none" />
+      <Animation name="plant_2" className="absolute bottom-0 -left-10 h-104 max-w-none" />
     </QuickAddCard>
   </div>
 )
@@ -48,10 +48,10 @@ function QuickAddCard({
     <button
       type="button"
       onClick={() => onPress()}
-      className="relative flex h-76 flex-1 items-center justify-end overflow-hidden pr-12 press card"
+      className="relative flex h-76 flex-1 items-center justify-end overflow-hidden pr-8 press card"
     >
       {children}
-      <span className="relative flex max-w-1/2 flex-col items-center font-oswald leading-tight font-bold type-17">
+      <span className="relative flex max-w-1/2 flex-col items-center bg-pak_WhiteColor/80 px-4 font-oswald leading-tight font-bold round-5 type-17">
         <span>{textOf('add')}</span>
         <span className="max-w-full truncate">{textOf(thing)}</span>
       </span>

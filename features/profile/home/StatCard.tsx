@@ -108,18 +108,21 @@ interface StatCardProps extends HTMLAttributes<HTMLElement> {
 export function StatCard({ kind, user, isTall, isMoving, className = '', ...handlers }: StatCardProps) {
   const { label, count: countOf, write = formatIntegerThousands, title, onPress } = stats[kind]
   const count = countOf(user) ?? 0
-  const look = `relative flex w-full flex-col items-center justify-center overflow-hidden bg-pak_WhiteColor text-center select-none ${isTall ? 'row-span-2' : ''} ${className}`
+  const figures = write(count)
+  const look = `@container relative flex w-full flex-col items-center justify-center overflow-hidden bg-pak_WhiteColor text-center select-none ${isTall ? 'row-span-2' : ''} ${className}`
   const content = (
     <>
       <Sign kind={kind} count={count} isTall={isTall} />
       {isTall && <span className="mt-15 font-bold uppercase opacity-65 type-12">{textOf(label)}</span>}
       <span
-        className={`max-w-full truncate px-4 font-shantell leading-tight font-bold ${isTall ? 'type-38' : 'mt-4 type-22'}`}
+        // A long number gets smaller figures, so that all of it can be read.
+        style={{ fontSize: `min(var(--largest), ${140 / figures.length}cqw)` }}
+        className={`font-shantell font-bold whitespace-nowrap ${isTall ? 'leading-45 [--largest:calc(var(--spacing)*38-2px)]' : 'mt-4 leading-25 [--largest:calc(var(--spacing)*22-2px)]'}`}
       >
-        {write(count)}
+        {figures}
       </span>
       <span
-        className={`line-clamp-2 px-4 leading-tight font-medium opacity-65 ${isTall ? 'type-15' : 'type-12'}`}
+        className={`line-clamp-3 px-4 leading-tight font-medium opacity-65 ${isTall ? 'type-15' : 'type-12'}`}
       >
         {title(count, isTall)}
       </span>

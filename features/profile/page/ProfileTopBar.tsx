@@ -3,6 +3,7 @@ import type { ReactNode } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import Article from '~icons/material-symbols/article-outline-rounded'
 import Leaf from '~icons/material-symbols/eco-outline-rounded'
+import Storefront from '~icons/material-symbols/storefront-outline-rounded'
 import shopBadge from '../../../lib/Resources/Images/PNG/png_shop_yellow.png'
 import { showPopupMenu } from '../../../ui/alerts/AnchoredPopupMenu.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -60,4 +61,5 @@ export const ProfileTopBar = observer(function ProfileTopBar({
 const additions = [
   { icon: Leaf, label: 'profile_menu_add_plant', run: () => open('/plantForm') },
   { icon: Article, label: 'profile_menu_add_post', run: () => navigateToPostCreate() },
+  { icon: Storefront, label: 'profile_menu_add_ad', run: () => open('/adForm') },
 ]

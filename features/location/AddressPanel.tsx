@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import Close from '~icons/material-symbols/close-rounded'
 import Keyboard from '~icons/material-symbols/keyboard-outline-rounded'
 import Pin from '~icons/material-symbols/location-on-rounded'
@@ -92,6 +93,9 @@ const AddressSearch = observer(({ model, search }: AddressPanelProps) => {
           }}
           className="min-w-0 flex-1 appearance-none bg-transparent text-[16px] font-medium outline-none placeholder:text-current placeholder:opacity-65 [&::-webkit-search-cancel-button]:hidden"
         />
+        {search.text !== '' && search.hits.state === 'loading' && (
+          <ProgressSpinner className="size-16 shrink-0 text-danger" />
+        )}
         <button
           type="button"
           aria-label={textOf('alert_button_close')}
@@ -115,8 +119,13 @@ const AddressSearch = observer(({ model, search }: AddressPanelProps) => {
 
 const Found = observer(({ model, search }: AddressPanelProps) => {
   const { state, items, failure } = search.hits
-  if (state === 'loading') return <ProgressSpinner className="mx-auto my-18 size-20 text-danger" />
-  if (state !== 'filled') {
+  // What was found stays until there is something newer.
+  const [kept, setKept] = useState(items)
+  if (state !== 'loading' && kept !== items) setKept(items)
+  const shown = state === 'loading' ? kept : items
+  if (state === 'loading' && shown.length === 0)
+    return <ProgressSpinner className="mx-auto my-18 size-20 text-danger" />
+  if (shown.length === 0) {
     return (
       <p className="flex min-h-56 items-center gap-12 px-14 py-10 font-medium type-15">
         <Nowhere className="size-22 shrink-0 opacity-65" />
@@ -130,7 +139,7 @@ const Found = observer(({ model, search }: AddressPanelProps) => {
       </p>
     )
   }
-  return items.map((found, index) => (
+  return shown.map((found, index) => (
     <button
       key={`${found.name} ${found.lat} ${found.lon}`}
       type="button"

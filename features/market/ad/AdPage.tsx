@@ -116,9 +116,15 @@ const Seller = observer(function Seller({ model, ad }: { model: MarketAdViewMode
       </div>
     )
   }
-  return model.failures.has(id) ? (
-    <RetryPlaceholder compact message="alert_error" onRetry={() => model.load(id)} />
-  ) : null
+  if (model.failures.has(id))
+    return <RetryPlaceholder compact message="alert_error" onRetry={() => model.load(id)} />
+  if (model.sellers.has(id)) return null
+  // Keeps his place, or what can be read below would be pushed away when he comes.
+  return (
+    <div className="px-side pt-20">
+      <div className="h-290 card" />
+    </div>
+  )
 })
 
 const Place = ({ ad }: { ad: MarketAd }) => {

@@ -15,7 +15,8 @@ export interface OpenedAd {
 export class MarketAdViewModel {
   ids: readonly number[]
   index: number
-  readonly sellers = observable.map<number, MarketSeller>([], { deep: false })
+  /** Of each ad that has come. */
+  readonly sellers = observable.map<number, MarketSeller | undefined>([], { deep: false })
   /** Why an ad could not be loaded. */
   readonly failures = observable.map<number, ResultStatus>()
   /** To load an ad counts as a view. */
@@ -64,7 +65,7 @@ export class MarketAdViewModel {
     const result = await getAd(id)
     if (result.status === 'success') {
       keepAnswer([result.data.ad])
-      if (result.data.seller) this.sellers.set(id, result.data.seller)
+      this.sellers.set(id, result.data.seller)
       this.failures.delete(id)
       return
     }

@@ -39,8 +39,9 @@ export function StoreCard({ store, onPress }: { store: StoreEntry; onPress(): un
   )
 }
 
+/** The country's name may be long; where there is no room for all, it alone is cut. */
 const Figure = ({ value, label }: { value: string; label: string }) => (
-  <span className="min-w-0 flex-auto px-6 text-center">
+  <span className="flex-auto shrink-0 px-4 text-center last:min-w-0 last:shrink">
     <span className="block truncate font-extrabold type-14">{value}</span>
     {label && <span className="mt-2 block truncate font-medium opacity-65 type-12">{label}</span>}
   </span>

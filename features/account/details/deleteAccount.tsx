@@ -13,7 +13,7 @@ import { ReasonChoiceSheet, type Reason } from '../../../ui/alerts/ReasonChoiceS
 import { TextInput } from '../../../ui/fields/AppTextField.tsx'
 import { open, overlay, type Screen } from '../../../ui/navigation/navigation.ts'
 import { formatIntegerThousands } from '../../../ui/texts/numbers.ts'
-import { textOf, type TextKey } from '../../../ui/texts/texts.ts'
+import { labelled, textOf, type TextKey } from '../../../ui/texts/texts.ts'
 import { deleteUser } from '../api.ts'
 
 /** The whole road out: a warning, the question why, the typed account number, and the end of the account. */
@@ -57,7 +57,7 @@ const reasons: Reason[] = [
 /** Only two of the reasons ask for a text; one typed for another reason is not meant. */
 function reasonText(reason: TextKey, text: string): string {
   if (text && reason === 'delete_reason_custom') return text
-  if (text && reason === 'delete_reason_another') return `${textOf(reason)}: ${text}`
+  if (text && reason === 'delete_reason_another') return labelled(textOf(reason), text)
   return textOf(reason)
 }
 

@@ -26,21 +26,21 @@ const loadUpdateBanner = async () => (await import('./UpdateBanner.tsx')).Update
 
 const Cards = ({ className }: { className: string }) => (
   <div className={`flex gap-8 ${className}`}>
-    <QuickAddCard thing="posts_version2" onPress={() => navigateToPostCreate()}>
+    <QuickAddCard title="quick_add_post" onPress={() => navigateToPostCreate()}>
       <SmallPost />
     </QuickAddCard>
-    <QuickAddCard thing="plants_version2" onPress={() => open('/plantForm')}>
+    <QuickAddCard title="quick_add_plant" onPress={() => open('/plantForm')}>
       <Animation name="plant_2" className="absolute bottom-0 -left-10 h-104 max-w-none" />
     </QuickAddCard>
   </div>
 )
 
 function QuickAddCard({
-  thing,
+  title,
   onPress,
   children,
 }: {
-  thing: TextKey
+  title: TextKey
   onPress(): unknown
   children: ReactNode
 }) {
@@ -51,9 +51,8 @@ function QuickAddCard({
       className="relative flex h-76 flex-1 items-center justify-end overflow-hidden pr-8 press card"
     >
       {children}
-      <span className="relative flex max-w-1/2 flex-col items-center bg-pak_WhiteColor/80 px-4 font-oswald leading-tight font-bold round-5 type-17">
-        <span>{textOf('add')}</span>
-        <span className="max-w-full truncate">{textOf(thing)}</span>
+      <span className="relative line-clamp-3 max-w-85 bg-pak_WhiteColor/80 px-4 text-center font-oswald leading-tight font-bold text-balance round-5 type-17">
+        {textOf(title)}
       </span>
     </button>
   )

@@ -77,7 +77,8 @@ export class ShellState {
     this.list = list
     if (this.isTopDue) list.scrollTop = 0
     this.isTopDue = false
-    let offset = list.scrollTop
+    // To know it the browser lays out the whole page: at the start that would hold up the first picture.
+    let offset = hidesBar || this.barHidden ? list.scrollTop : 0
     // Hidden over another list, the bar might never come back over a short one.
     if (offset <= 0) this.hideBar(false)
     const track = () => {

@@ -8,10 +8,14 @@ export function useLater(load: () => Promise<ComponentType>, isWanted = true): C
   const [View, setView] = useState<ComponentType>()
   useEffect(() => {
     if (!isWanted) return
-    load().then(
-      view => startTransition(() => setView(() => view)),
-      () => {},
-    )
+    const begin = () =>
+      load().then(
+        view => startTransition(() => setView(() => view)),
+        () => {},
+      )
+    // An effect of the first drawing still runs before it is seen.
+    const frame = requestAnimationFrame(() => setTimeout(begin))
+    return () => cancelAnimationFrame(frame)
   }, [load, isWanted])
   return View
 }

@@ -48,8 +48,7 @@ export const ShareImagePreview = overlay(function ShareImagePreview({
       showNotice('ai_analysis_save_error', 'error')
     }
   })
-  const isBusy = isSending || isSaving
-  const button = { isDisabled: isBusy }
+  const isDisabled = isSending || isSaving
   return (
     <div
       role="dialog"
@@ -70,7 +69,7 @@ export const ShareImagePreview = overlay(function ShareImagePreview({
       </div>
       <div className="flex gap-10 px-20 pt-12 pb-safe">
         <PillButton
-          {...button}
+          isDisabled={isDisabled}
           icon={Share}
           label="share_button"
           isBusy={isSending}
@@ -78,7 +77,7 @@ export const ShareImagePreview = overlay(function ShareImagePreview({
           className="border border-white/30 bg-white/10 text-white"
         />
         <PillButton
-          {...button}
+          isDisabled={isDisabled}
           icon={Download}
           label="save"
           isBusy={isSaving}

@@ -53,8 +53,10 @@ export const ProfileStatisticsPanel = observer(function ProfileStatisticsPanel()
         ))}
       </div>
       {isMoving ? (
-        <div ref={showWhole} className="flex scroll-mb-120 flex-col px-50 pt-16">
-          <PressableButton onPress={toggle}>{textOf('save')}</PressableButton>
+        <div ref={showWhole} className="flex scroll-mb-120 flex-col pt-16">
+          <PressableButton onPress={toggle} className="mx-50">
+            {textOf('save')}
+          </PressableButton>
         </div>
       ) : (
         // Fingers hold a card.

@@ -39,16 +39,18 @@ export function Picture({
       {source && (
         <img
           key={source}
-          src={imageSource(source)}
           alt={alt}
           // One that came without it could not be drawn on a card later.
           crossOrigin="anonymous"
           loading="lazy"
           decoding="async"
           draggable={false}
-          // One that is known already shows at once, or it would blink on its way from one page to another.
           ref={image => {
-            if (!image?.complete || !image.naturalWidth) return
+            if (!image) return
+            // As a property React would set it twice, and the browser begin to load it each time.
+            if (!image.src) image.src = imageSource(source)
+            // One that is known already shows at once, or it would blink on its way from one page to another.
+            if (!image.complete || !image.naturalWidth) return
             image.decoding = 'sync'
             if (loaded !== source) setLoaded(source)
           }}

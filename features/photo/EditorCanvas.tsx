@@ -122,7 +122,7 @@ const Layers = observer(function Layers({
           <Guides x={drag?.x} y={drag?.y} isShown={drag !== undefined} />
           <div
             data-bin
-            className={`pointer-events-none absolute inset-x-0 bottom-16 mx-auto grid place-items-center rounded-full border-[1.5px] transition-all duration-150 ease-out ${drag?.isOverTrash ? 'size-66 border-transparent bg-pak_RedLight05Color' : 'size-52 border-white/85 bg-black/45'} ${drag ? '' : 'translate-y-3/5 opacity-0'}`}
+            className={`pointer-events-none absolute inset-x-0 bottom-16 z-1000 mx-auto grid place-items-center rounded-full border-[1.5px] transition-all duration-150 ease-out ${drag?.isOverTrash ? 'size-66 border-transparent bg-pak_RedLight05Color' : 'size-52 border-white/85 bg-black/45'} ${drag ? '' : 'translate-y-3/5 opacity-0'}`}
           >
             <Delete className={drag?.isOverTrash ? 'size-30' : 'size-24'} />
           </div>
@@ -275,7 +275,7 @@ function DrawingLayer({ model, size }: CanvasProps) {
 
 function Guides({ x, y, isShown }: { x: number | undefined; y: number | undefined; isShown: boolean }) {
   const strength = (isHeld: boolean) => (isHeld ? 'opacity-80' : isShown ? 'opacity-18' : 'opacity-0')
-  const line = 'pointer-events-none absolute bg-pak_YellowLight07Color transition-opacity duration-120'
+  const line = 'pointer-events-none absolute z-1000 bg-pak_YellowLight07Color transition-opacity duration-120'
   return guides.map(guide => (
     <div key={guide}>
       <div

@@ -161,7 +161,7 @@ export const LayerView = observer(function LayerView({
             onWheel={turnWheel}
             className="pointer-events-auto absolute inset-0 touch-none"
           />
-          {isSelected && !isTyped && (
+          {isSelected && !isTyped && !isFalling && (
             <LayerFrame>
               <CornerButton
                 icon={Edit}

@@ -46,7 +46,8 @@ export default observer(function PhotoEditorScreen({
   })
   const [finish] = useAction(async () => {
     leaveField()
-    model.finishTextInput()
+    // Frames and what lies outside the cut would fly along.
+    model.selectEditorTool('filters')
     const { edit, hasEdits, hasUnsavedChanges } = model
     if (!hasUnsavedChanges) return close()
     if (!hasEdits) return close({ photo })

@@ -84,8 +84,8 @@ function TextColorRow({ layer, onChanged }: ToolProps) {
       >
         {hue !== undefined && (
           <span
-            style={{ left: `${hue / 3.6}%`, background: layer.color }}
-            className="absolute top-1/2 size-28 -translate-1/2 rounded-full border-3 border-white"
+            style={{ left: `calc((100% - var(--spacing) * 28) * ${hue / 360})`, background: layer.color }}
+            className="absolute top-1/2 size-28 -translate-y-1/2 rounded-full border-3 border-white"
           />
         )}
         <input

@@ -21,7 +21,7 @@ import { closeHint } from '../../ui/page/hints.ts'
 import { labelled, type TextKey, textOf } from '../../ui/texts/texts.ts'
 import { AttachedAdBox, AttachedPlantRow } from '../feed/post/PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from '../feed/post/PostHeader.tsx'
-import { addressesOf, PostPhotoCarousel } from '../feed/post/PostPhotoCarousel.tsx'
+import { addressesOf, keepTile, PostPhotoCarousel } from '../feed/post/PostPhotoCarousel.tsx'
 import { postTypeMarks } from '../feed/post/postTypes.ts'
 import { editPhoto } from '../photo/editPhoto.ts'
 import { originOf, publishedOrigin } from '../photo/keptEdits.ts'
@@ -107,7 +107,9 @@ async function openPhoto(
     photo instanceof Blob ? ((await originOf(photo)) ?? { photo }) : await publishedOrigin(photo.image_id)
   if (origin) {
     void closeHint('postEditPhoto')
-    return editPhoto(origin, name)
+    const edited = await editPhoto(origin, name)
+    if (edited) keepTile(photo, edited)
+    return edited
   }
   const published = photos.filter((one): one is PostImage => !(one instanceof Blob))
   await open('/photoViewer', {

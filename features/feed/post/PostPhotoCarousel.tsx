@@ -55,39 +55,41 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
     >
       {photos.map((photo, index) => {
         const key = keyOf(photo)
-        const ratio = ratios[index]
         const label = textOf('label_photo', { index: index + 1 })
-        const picture = (
-          <ViewTransition name={flying?.index === index ? flying.name : 'auto'} default="none" share="photo">
-            {photo instanceof Blob ? (
-              <PickedPhoto photo={photo} />
-            ) : (
-              <Picture
-                address={photo.photo_url}
-                fallback={photo.photo_url_small}
-                alt={onPress ? '' : label}
-                className="size-full"
-              />
-            )}
-          </ViewTransition>
-        )
+        const picture =
+          photo instanceof Blob ? (
+            <PickedPhoto photo={photo} />
+          ) : (
+            <Picture
+              address={photo.photo_url}
+              fallback={photo.photo_url_small}
+              alt={onPress ? '' : label}
+              className="size-full"
+            />
+          )
         return (
           <li
             key={key}
             {...(photo instanceof Blob && reorder(index))}
-            {...(ratio === undefined && { onLoadCapture: measure(key) })}
-            style={{ width: `min(var(--widest), var(--high) * ${ratio ?? 1})` }}
+            {...(ratioOf(photo) === undefined && { onLoadCapture: measure(key) })}
+            style={{ width: `min(var(--widest), var(--high) * ${ratios[index] ?? 1})` }}
             className={`relative h-(--high) shrink-0 overflow-hidden bg-pak_BlackDark01Color/6 ring-over round-14 ${canMove ? 'select-none' : ''}`}
           >
             {onPress ? (
-              <button
-                type="button"
-                aria-label={label}
-                onClick={() => press(index)}
-                className="block size-full -outline-offset-2"
+              <ViewTransition
+                name={flying?.index === index ? flying.name : 'auto'}
+                default="none"
+                share="photo"
               >
-                {picture}
-              </button>
+                <button
+                  type="button"
+                  aria-label={label}
+                  onClick={() => press(index)}
+                  className="block size-full -outline-offset-2"
+                >
+                  {picture}
+                </button>
+              </ViewTransition>
             ) : (
               picture
             )}
@@ -118,8 +120,13 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
 /** What the photo viewer shows: it tells photos apart by their addresses. */
 export const addressesOf = ({ photo_url, photo_url_small }: PostImage) => ({ photo_url, photo_url_small })
 
+const tiles = new WeakMap<Blob, string>()
+
+/** An edited photo takes the tile of the one before: the browser ends a flight when the place to land is gone. */
+export const keepTile = (photo: PostImage | Blob, edited: Blob) => tiles.set(edited, keyOf(photo))
+
 const keyOf = (photo: PostImage | Blob): string =>
-  photo instanceof Blob ? photoKey(photo) : String(photo.image_id ?? photo.photo_url)
+  photo instanceof Blob ? (tiles.get(photo) ?? photoKey(photo)) : String(photo.image_id ?? photo.photo_url)
 
 const ratioOf = (photo: PostImage | Blob): number | undefined =>
   !(photo instanceof Blob) && photo.width && photo.height ? photo.width / photo.height : undefined

@@ -1,6 +1,7 @@
+import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { cdp, page } from 'vitest/browser'
-import { communityPost } from '../../../model/post.ts'
+import { communityPost, type PostImage } from '../../../model/post.ts'
 import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { posts } from '../../../services/posts.ts'
@@ -8,7 +9,7 @@ import { render, says } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { openPostActionsMenu } from './postMenu.ts'
-import { PostPhotoCarousel } from './PostPhotoCarousel.tsx'
+import { keepTile, PostPhotoCarousel } from './PostPhotoCarousel.tsx'
 
 const me = 1
 const postOf = (userId: number, more = {}) =>
@@ -145,6 +146,29 @@ test.each([
   const frames = page.getByRole('listitem').elements()
   const shown = frames.map(frame => frame.getBoundingClientRect())
   expect(shown.map(({ width, height }) => [Math.round(width), Math.round(height)])).toEqual(sizes)
+})
+
+test.each<[string, PostImage | Blob]>([
+  ['picked', new Blob(['photo'])],
+  ['published', { image_id: 1, photo_url: '/1.jpeg', width: 3, height: 4 }],
+])('a photo that was edited stays where it can land: %s', async (_, photo) => {
+  const edited = new Blob(['edited'])
+  const Form = () => {
+    const [photos, setPhotos] = useState([photo])
+    const edit = () => {
+      keepTile(photo, edited)
+      setPhotos([edited])
+    }
+    return <PostPhotoCarousel photos={photos} onPress={edit} />
+  }
+  await render(<Form />)
+  const tile = page.getByRole('button', { name: 'Photo 1' })
+  const before = tile.element()
+  const address = () => before.querySelector('img')?.src
+  const first = address()
+  await tile.click()
+  await expect.poll(address).not.toBe(first)
+  expect(tile.element()).toBe(before)
 })
 
 interface Fingers {

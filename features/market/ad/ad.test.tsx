@@ -97,6 +97,8 @@ test('one reads on to the next ad and past the last page of the list, and each a
   void open(SingleAdScreen, { adId: 1, list })
   const title = (name: string) => page.getByRole('heading', { name, exact: true })
   await expect.element(title('Ad 1')).toBeInViewport()
+  // An ad that is passed before its page has started isn't seen.
+  await expect.poll(() => asked).toEqual([1])
   const press = (key: string) =>
     title('Ad 1')
       .element()

@@ -1,7 +1,7 @@
 import { useState } from 'react'
 import PostsSign from '~icons/material-symbols/article-outline-rounded'
 import CollectionsSign from '~icons/material-symbols/grid-view-outline-rounded'
-import flowSign from '../../../lib/Resources/Images/PNG/png_flow_icon.png'
+import flowSign from '../../../lib/Resources/Images/PNG/png_flow_icon.png?inline'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
 import type { Icon } from '../../../ui/icon.ts'
 import { textOf, type TextKey } from '../../../ui/texts/texts.ts'

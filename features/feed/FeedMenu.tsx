@@ -3,6 +3,7 @@ import Grid from '~icons/material-symbols/apps'
 import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import Check from '~icons/material-symbols/check-rounded'
+import Close from '~icons/material-symbols/close-rounded'
 import PeopleOutline from '~icons/material-symbols/group-outline-rounded'
 import People from '~icons/material-symbols/group-rounded'
 import FireOutline from '~icons/material-symbols/local-fire-department-outline-rounded'
@@ -115,7 +116,15 @@ export const PostsFeedMenuDrawer = overlay(function PostsFeedMenuDrawer({
   }
   return (
     <Sheet from="right" label={textOf('posts_topics_section')}>
-      <div className="flex flex-col px-8 pt-16">
+      <div className="flex flex-col px-8">
+        <button
+          type="button"
+          aria-label={textOf('alert_button_close')}
+          onClick={() => close()}
+          className="mb-8 grid size-44 place-items-center self-end press"
+        >
+          <Close className="size-22" />
+        </button>
         {modeNames.map(mode => (
           <MenuRow
             key={mode}

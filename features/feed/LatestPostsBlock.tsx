@@ -3,6 +3,7 @@ import BookmarkOutline from '~icons/material-symbols/bookmark-outline-rounded'
 import Bookmark from '~icons/material-symbols/bookmark-rounded'
 import Bubble from '~icons/material-symbols/chat-bubble-outline-rounded'
 import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
+import Share from '~icons/material-symbols/send-outline-rounded'
 import Eye from '~icons/material-symbols/visibility-outline-rounded'
 import type { CommunityPost } from '../../model/post.ts'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -39,7 +40,8 @@ const CompactPostCard = observer(function CompactPostCard({ post }: { post: Comm
   const likes = formatCompactCount(likes_count)
   const comments = formatCompactCount(comments_count)
   const views = formatCompactCount(views_count)
-  const Saved = post.is_bookmarked_by_me ? Bookmark : BookmarkOutline
+  const isSaved = post.is_bookmarked_by_me
+  const SavedSign = isSaved ? Bookmark : BookmarkOutline
   return (
     <button
       type="button"
@@ -66,11 +68,11 @@ const CompactPostCard = observer(function CompactPostCard({ post }: { post: Comm
           />
         )}
       </span>
-      <span className="flex w-full items-center gap-5 font-medium opacity-65 type-13">
+      <span className="flex w-full items-center gap-5 font-medium text-pak_BlackDark01Color/65 type-13">
         <span
           role="img"
           aria-label={plural(likes_count ?? 0, 'likes', { withCount: likes })}
-          className={countLook}
+          className={`${countLook} ${isLiked ? 'text-danger' : ''}`}
         >
           {isLiked ? <span className="heart size-20" /> : <HeartOutline className="size-20" />}
           {likes}
@@ -83,7 +85,8 @@ const CompactPostCard = observer(function CompactPostCard({ post }: { post: Comm
           <Bubble className="size-20" />
           {comments}
         </span>
-        <Saved className="size-20" />
+        <SavedSign className={`mr-10 size-20 ${isSaved ? 'text-pak_YellowLight05Color' : ''}`} />
+        <Share className="size-20" />
         <span
           role="img"
           aria-label={labelled(textOf('views_count'), views)}

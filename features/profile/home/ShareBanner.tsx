@@ -35,8 +35,11 @@ export const ShareBanner = observer(function ShareBanner() {
         onClick={share}
         className="flex w-full items-center gap-14 overflow-hidden card py-12 pr-14 pl-14 text-left press"
       >
-        {/* Its room is there before it. */}
-        <span className="h-140 w-108 shrink-0 -rotate-2 overflow-hidden bg-pak_GrayLight01Color shadow-[0_4px_10px_rgb(0_0_0/0.12)] round-12">
+        {/* Its room is there before it. What it shows belongs to a picture, not to this page. */}
+        <span
+          aria-hidden
+          className="h-140 w-108 shrink-0 -rotate-2 overflow-hidden bg-pak_GrayLight01Color shadow-[0_4px_10px_rgb(0_0_0/0.12)] round-12"
+        >
           {Miniature && <Miniature />}
         </span>
         <span className="flex-1">

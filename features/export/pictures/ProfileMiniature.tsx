@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useEffect, useRef, useState } from 'react'
 import { userLink } from '../../../model/links.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { currentUser } from '../../../services/currentUser.ts'
@@ -12,13 +12,21 @@ export const ProfileMiniature = observer(function ProfileMiniature() {
   const { profile, id } = currentUser
   const [pictures, setPictures] = useState<{ avatar: string | undefined; photos: string[] }>()
   const address = profile.avatar_url_small ?? profile.avatar_url
+  // Whoever comes back to the page has changed nothing of it, most times.
+  const shows = `${address} ${profile.cnt_plants}`
+  const shown = useRef<string>(undefined)
   useEffect(() => {
+    if (shown.current === shows) return
     let isCurrent = true
-    void loadPictures(id!, address).then(loaded => isCurrent && setPictures(loaded))
+    void loadPictures(id!, address).then(loaded => {
+      if (!isCurrent || !loaded) return
+      shown.current = shows
+      setPictures(loaded)
+    })
     return () => {
       isCurrent = false
     }
-  }, [id, address])
+  }, [id, address, shows])
   if (!pictures) return null
   return (
     <span
@@ -32,7 +40,10 @@ export const ProfileMiniature = observer(function ProfileMiniature() {
 
 async function loadPictures(id: number, address: string | undefined) {
   const result = await getUserProfileInfo(id)
-  const plants = result.status === 'success' ? result.data.plants.items : []
-  const [avatar, photos] = await Promise.all([loadPicture(address), loadPlantPhotos(plants)])
+  if (result.status !== 'success') return undefined
+  const [avatar, photos] = await Promise.all([
+    loadPicture(address),
+    loadPlantPhotos(result.data.plants.items),
+  ])
   return { avatar, photos }
 }

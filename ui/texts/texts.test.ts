@@ -61,15 +61,13 @@ test('no key is misspelt, also where people’s own words may stand', () => {
   expect(keys.filter(key => !Object.hasOwn(table(folders[0]!, 'en'), key))).toEqual([])
 })
 
-test('every text is shown somewhere, or waits for its page', () => {
-  const code = codeOf('{app,backend,features,services,ui}')
-  const quoted = new Set(code.match(/(?<=['"])\w+(?=['"])/g))
+test('every text is shown somewhere', () => {
+  const code = codeOf('{app,backend,features,model,services,ui}')
+  const named = new Set(code.match(/(?<=['"])\w+(?=['"])|\b\w+(?=: )/g))
   const beginnings = [...code.matchAll(/`(\w+_)\$\{/g)].map(([, beginning]) => beginning!)
-  const isShown = (key: string) => quoted.has(key) || beginnings.some(beginning => key.startsWith(beginning))
-  const unseen = folders.flatMap(folder => Object.keys(table(folder, 'en'))).filter(key => !isShown(key))
-  // Texts of pages that aren't built yet. Whoever builds one takes its texts out of the list.
-  const upcoming = readFileSync('lib/Resources/Localization/upcoming.txt', 'utf8').trim().split('\n')
-  expect(unseen).toEqual(upcoming)
+  const isShown = (key: string) => named.has(key) || beginnings.some(beginning => key.startsWith(beginning))
+  const texts = folders.flatMap(folder => Object.keys(table(folder, 'en')))
+  expect(texts.filter(key => !isShown(key))).toEqual([])
 })
 
 test.each([

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import Share from '~icons/material-symbols/share-outline'
 import { currentUser } from '../../../services/currentUser.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -32,12 +33,15 @@ export const LeaderboardStandingBar = observer(function LeaderboardStandingBar()
             {textOf(isPublic ? 'leaderboard_no_followers_desc' : 'leaderboard_private_desc')}
           </p>
         )}
-        {isPublic && !isRanked && pri_user_id !== undefined && (
+        {isPublic && pri_user_id !== undefined && (
           <PressableButton
             onPress={() => void open('/sharePlant', { user: { ...currentUser.profile, pri_user_id } })}
             className="mx-14 mb-8"
           >
-            {textOf('share_button')}
+            <span className="flex items-center gap-8">
+              <Share className="size-18" />
+              {textOf('share_button')}
+            </span>
           </PressableButton>
         )}
         {!isPublic && (

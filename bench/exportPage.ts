@@ -1,4 +1,4 @@
-import { strFromU8, unzipSync, zip } from 'fflate'
+import { strFromU8, strToU8, unzipSync, zipSync } from 'fflate'
 import { when } from 'mobx'
 import type { Plant } from '../model/plant.ts'
 import { PdfPreviewModel } from '../features/export/documents/PdfPreviewModel.ts'
@@ -97,12 +97,13 @@ async function compare() {
   const many = plants(2000)
   const workbookRatio = await median(31, async () => {
     const start = performance.now()
-    const file = await collectionWorkbook(many, plantColumns, 'EUR')
+    const file = collectionWorkbook(many, plantColumns, 'EUR')
     const made = performance.now() - start
-    const parts = unzipSync(new Uint8Array(await file.arrayBuffer()))
-    if (!strFromU8(parts['xl/worksheets/sheet1.xml']!).includes('1999')) throw new Error('no plants')
+    const sheet = unzipSync(new Uint8Array(await file.arrayBuffer()))['xl/worksheets/sheet1.xml']!
+    const text = strFromU8(sheet)
+    if (!text.includes('1999')) throw new Error('no plants')
     const again = performance.now()
-    await new Promise(resolve => zip(parts, resolve))
+    zipSync({ text: strToU8(text) })
     return made / (performance.now() - again)
   })
 

@@ -1,4 +1,4 @@
-import { strToU8, zip, type Zippable } from 'fflate'
+import { strToU8, zipSync } from 'fflate'
 import type { Plant } from '../../../model/plant.ts'
 import type { Wish } from '../../../model/wish.ts'
 import type { PlantColumn } from '../pdf/document.ts'
@@ -18,7 +18,7 @@ export function collectionWorkbook(
   plants: readonly Plant[],
   chosen: readonly PlantColumn[],
   currency: string | undefined,
-): Promise<File> {
+): File {
   const facts: [PlantColumn, Column<Plant>][] = [
     ['custom_id_title', { title: 'Custom ID', width: 15, value: plant => plant.custom_identifier }],
     [
@@ -40,7 +40,7 @@ export function collectionWorkbook(
   ])
 }
 
-export const wishlistWorkbook = (wishes: readonly Wish[]): Promise<File> =>
+export const wishlistWorkbook = (wishes: readonly Wish[]): File =>
   workbook<Wish>('Plant_Wishlist.xlsx', 'Wishlist', wishes, [
     number,
     { title: 'Wish', width: 30, value: wish => wish.name },
@@ -58,12 +58,7 @@ const packages = 'http://schemas.openxmlformats.org/package/2006'
 const officeFile = 'application/vnd.openxmlformats-officedocument.spreadsheetml'
 
 /** The fewest parts that every program opens. */
-async function workbook<T>(
-  name: string,
-  title: string,
-  items: readonly T[],
-  columns: Column<T>[],
-): Promise<File> {
+function workbook<T>(name: string, title: string, items: readonly T[], columns: Column<T>[]): File {
   const widths = columns.map(
     ({ width }, index) => `<col min="${index + 1}" max="${index + 1}" width="${width}" customWidth="1"/>`,
   )
@@ -84,12 +79,9 @@ async function workbook<T>(
     'xl/styles.xml': styles,
     'xl/worksheets/sheet1.xml': `<worksheet xmlns="${spreadsheet}"><cols>${widths.join('')}</cols><sheetData>${row(titles, 1, 1)}${rows.join('')}</sheetData></worksheet>`,
   }
-  const parts: Zippable = Object.fromEntries(
-    Object.entries(files).map(([path, xml]) => [path, strToU8(head + xml)]),
-  )
-  const content = await new Promise<Uint8Array<ArrayBuffer>>((resolve, reject) =>
-    zip(parts, (error, bytes) => (error ? reject(error) : resolve(bytes as Uint8Array<ArrayBuffer>))),
-  )
+  const parts = Object.entries(files).map(([path, xml]) => [path, strToU8(head + xml)])
+  // A worker would take longer to start than this takes.
+  const content = zipSync(Object.fromEntries(parts))
   return new File([content], name, { type: `${officeFile}.sheet` })
 }
 

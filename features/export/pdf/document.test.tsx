@@ -142,6 +142,12 @@ test('a card stays whole, and a table is closed at the foot of each page', async
   }
 })
 
+test('a long word in a table is written smaller, not broken', async () => {
+  const plant = { name: 'Philodendron', variety: 'Constellation' }
+  const text = await read({ kind: 'allPlantsList', plants: [plant], columns: plantColumns })
+  for (const word of ['Philodendron', 'Constellation']) expect(text).toContain(word)
+})
+
 test('each script takes the fonts that have it, and emoji are pictures', async () => {
   const text = 'กล้วยไม้ 龟背竹 몬스테라 Cây trầu bà Фикус 🌱'
   const [page] = await pagesOf([{ text }])

@@ -39,6 +39,8 @@ export interface TextElement {
   align?: 'center' | 'right'
   /** What is longer ends with "…". */
   lines?: number
+  /** Is written smaller before a word breaks. */
+  shrinks?: true
   /** Room at the left and right. */
   indent?: [left: number, right: number]
 }
@@ -82,7 +84,8 @@ export const contentWidth = ({ width }: PageSize) => width - 2 * side
 
 interface Block {
   height: number
-  draw(x: number, y: number): void
+  /** A box fills the room below it. */
+  draw(x: number, y: number, room?: number): void
 }
 
 /**
@@ -118,8 +121,15 @@ export function* layout(elements: Element[], foot: Element, size: PageSize, text
   for (const element of elements) {
     if (!('cells' in element)) closeTable()
     const blocks = 'text' in element ? linesOf(element, width) : [measure(element, width)]
-    for (const block of blocks) {
-      if (y > top && y + block.height > end) yield finish()
+    for (let block of blocks) {
+      if (y > top && y + block.height > end) {
+        yield finish()
+        if ('cells' in element && element.open) {
+          // It no longer follows the text above, but the edge of the table.
+          const { open: _, ...first } = element
+          block = measure(first, width)
+        }
+      }
       if ('gap' in element && !element.rule && y === top) continue
       if ('cells' in element) {
         if (!element.open || !table) line(element.line, side, y, width)
@@ -143,7 +153,8 @@ export function* layout(elements: Element[], foot: Element, size: PageSize, text
         height,
         draw(x, at) {
           for (const [index, block] of blocks.entries()) {
-            block.draw(x, at + (middle ? (height - block.height) / 2 : 0))
+            if (middle) block.draw(x, at + (height - block.height) / 2)
+            else block.draw(x, at, height)
             x += widths[index]! + space
           }
         },
@@ -160,9 +171,9 @@ export function* layout(elements: Element[], foot: Element, size: PageSize, text
       const { height = block.height + 2 * ends } = element
       return {
         height,
-        draw(x, at) {
+        draw(x, at, tall = height) {
           if (fill || border)
-            page.push({ x, y: at, width: room, height, fill, border, line: thickness, radius })
+            page.push({ x, y: at, width: room, height: tall, fill, border, line: thickness, radius })
           block.draw(x + sides, at + ends)
         },
       }
@@ -208,12 +219,14 @@ export function* layout(elements: Element[], foot: Element, size: PageSize, text
   }
 
   function linesOf(element: TextElement, room: number): Block[] {
-    const { text, label, size: em = 12, color = '#000', medium = false, align, indent = [0, 0] } = element
+    const { text, label, size = 12, color = '#000', medium = false, align, indent = [0, 0] } = element
     const width = room - indent[0] - indent[1]
     const words = [
       ...(label ? texts.words(`${label} `, medium).map(word => ({ ...word, color: '#616161' })) : []),
       ...texts.words(text === pageNumber ? String(number) : text, medium),
     ]
+    const longest = element.shrinks ? Math.max(...words.map(word => texts.seenWidth(word, medium))) : 0
+    const em = Math.max(smallest * size, Math.min(size, width / longest))
     const lines = texts.lines(words, width / em, medium, element.lines)
     return lines.map(words => ({
       height: em * lineHeight,
@@ -238,6 +251,9 @@ export function* layout(elements: Element[], foot: Element, size: PageSize, text
     }))
   }
 }
+
+/** What is left of the size of a text that shrinks. */
+const smallest = 0.7
 
 /** Those of Manrope, for a font size of 1. */
 const lineHeight = 1.366

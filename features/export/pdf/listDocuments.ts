@@ -73,8 +73,9 @@ export function buildCareTasksPdf(tasks: readonly CareTask[]): Element[] {
     pad: 6,
     middle: true,
   })
+  const space: Element = { column: [] }
   const header = row(
-    { column: [] },
+    space,
     text(textOf('event_date_label')),
     text(textOf('menu_action_action')),
     text(textOf('plant')),
@@ -85,7 +86,13 @@ export function buildCareTasksPdf(tasks: readonly CareTask[]): Element[] {
       .toSorted((a, b) => (a.due_date ?? 0) - (b.due_date ?? 0))
       .map(({ due_date, action, name = '-', variety }) =>
         row(
-          checkBox(10, 0.5, '#000', 0),
+          {
+            row: [
+              [0.5, space],
+              [10, checkBox(10, 0.5, '#000', 0)],
+              [0.5, space],
+            ],
+          },
           text(due_date === undefined ? '-' : unixToDateText(due_date)),
           text(textOf(`title_${action}`)),
           { text: variety ? `${name} (${variety})` : name, size: 10 },

@@ -25,7 +25,7 @@ export function buildCollectionCardsPdf(
       column: [
         { text: titleOf(plant, index), size: 13 },
         { gap: 2 },
-        { text: plant.variety ?? '-', size: 10, color: '#757575' },
+        { text: plant.variety?.trim() || '-', size: 10, color: '#757575' },
         { gap: 4 },
         ...factsOf(plant, columns, 9, 3),
       ],
@@ -48,7 +48,7 @@ export function buildCollectionGridPdf(plants: readonly Plant[], columns: readon
         ...(columns.includes('check_photos') ? [photoOf(plant, 95, 8), { gap: 6 }] : []),
         { text: titleOf(plant, index), size: 10.5, lines: 2 },
         { gap: 1 },
-        { text: plant.variety ?? '-', size: 8.5, color: '#757575', lines: 1 },
+        { text: plant.variety?.trim() || '-', size: 8.5, color: '#757575', lines: 1 },
         { gap: 3 },
         ...factsOf(plant, columns, 8, 2),
       ],
@@ -80,7 +80,7 @@ export function buildCollectionTablePdf(
 ): Element[] {
   if (plants.length === 0) return noPlants()
   const shown = tableColumns.filter(({ column }) => !column || columns.includes(column))
-  const text = (text: string): Element => ({ text, size: 9, align: 'center' })
+  const text = (text: string): Element => ({ text, size: 9, align: 'center', shrinks: true })
   const header: Element = {
     cells: shown.map(({ width, title }) => [width, text(title === '№' ? title : textOf(title))]),
     line: grey,
@@ -121,8 +121,8 @@ const tableColumns: TableColumn[] = [
     column: 'custom_id_title',
     value: plant => plant.custom_identifier,
   },
-  { title: 'field_name', width: 0.28, value: plant => plant.name },
-  { title: 'field_type', width: 0.25, value: plant => plant.variety },
+  { title: 'field_name', width: 0.29, value: plant => plant.name },
+  { title: 'field_type', width: 0.27, value: plant => plant.variety },
   {
     title: 'paywall_price',
     width: 50,
@@ -135,7 +135,7 @@ const tableColumns: TableColumn[] = [
     column: 'title_date_of_purchase',
     value: purchaseDate,
   },
-  { title: 'check_notes', width: 0.47, column: 'check_notes' },
+  { title: 'check_notes', width: 0.44, column: 'check_notes' },
   { title: 'photo_title', width: 80, column: 'check_photos' },
 ]
 
@@ -154,7 +154,7 @@ export function buildQrSheetPdf(plants: readonly Plant[], width: number): Elemen
             column: [
               { qr: plantLink(appConfig.site, plant_id), size: 50 },
               { gap: 4 },
-              { text: name, size: 9, align: 'center', lines: 2 },
+              { text: name, size: 9, align: 'center', lines: 2, shrinks: true },
               ...(variety
                 ? [{ text: variety, size: 7, color: '#616161', align: 'center', lines: 2 } satisfies Element]
                 : []),

@@ -103,7 +103,8 @@ export class Texts {
     return [...line.slice(0, -1), { ...last, ...this.word(last.text.trimEnd(), isMedium) }]
   }
 
-  private seenWidth(word: Word, isMedium: boolean): number {
+  /** Without the blank behind it. */
+  seenWidth(word: Word, isMedium: boolean): number {
     return word.text.endsWith(' ') ? this.word(word.text.trimEnd(), isMedium).width : word.width
   }
 

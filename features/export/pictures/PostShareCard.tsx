@@ -71,7 +71,7 @@ function PostShareCard({ post, photos, avatar, plants, link }: PostShareCardProp
           ))}
         </div>
       )}
-      <div className="mt-auto flex items-center gap-6 pt-24 font-extrabold type-15">
+      <div className="mt-auto flex items-center gap-6 pt-32 font-extrabold type-15">
         <Heart className="size-16 text-pak_RedLight05Color" />
         {formatIntegerThousands(likes)}
         {comments > 0 && (

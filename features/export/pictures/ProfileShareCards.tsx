@@ -75,7 +75,7 @@ export function CollectionShareCard({ user, avatar, photos, link }: CollectionSh
         {plural(count, 'plants', { withCount: true })}
       </p>
       <PhotoGrid photos={photos.map(source => ({ source }))} />
-      <Foot user={user} link={link} />
+      <Foot user={user} link={link} isAlone={photos.length === 0} />
     </ShareCard>
   )
 }
@@ -95,7 +95,7 @@ const ShopShareCard = ({ user, avatar, adCount, tiles, link }: ShopShareCardProp
       {formatIntegerThousands(adCount)} {plural(adCount, 'ads')}
     </p>
     <PhotoGrid photos={tiles} />
-    <Foot user={user} link={link} />
+    <Foot user={user} link={link} isAlone={tiles.length === 0} />
   </ShareCard>
 )
 
@@ -121,10 +121,17 @@ const Head = ({
   </>
 )
 
-/** The code lies partly on the photos above. */
-const Foot = ({ user: { pri_user_id: id }, link }: { user: UserProfile; link: string }) => (
+interface FootProps {
+  user: UserProfile
+  link: string
+  /** No photos are above. */
+  isAlone: boolean
+}
+
+/** The code lies partly on the photos above, but never on a name. */
+const Foot = ({ user: { pri_user_id: id }, link, isAlone }: FootProps) => (
   <>
-    <AppLine className="mt-auto mr-110 ml-20 pt-14 pb-20" />
+    <AppLine className={`mt-auto mr-110 ml-20 pb-20 ${isAlone ? 'pt-70' : 'pt-14'}`} />
     <QrBadge
       link={link}
       caption={id === undefined ? '' : textOf('save_photo_stamp_id', { id: formatIntegerThousands(id) })}

@@ -26,7 +26,9 @@ export const QrShareCard = ({ title, subtitle, picture, sign, link }: QrShareCar
         </span>
         <div className="min-w-0 flex-1 leading-tight wrap-anywhere uppercase">
           <h1 className="line-clamp-4 font-oswald font-bold type-18">{title}</h1>
-          {subtitle && <p className="line-clamp-2 font-oswald font-bold opacity-65 type-15">{subtitle}</p>}
+          {subtitle && (
+            <p className="mt-2 line-clamp-2 font-oswald font-bold opacity-65 type-15">{subtitle}</p>
+          )}
           <p className="mt-3 font-bold opacity-65 type-12">{textOf('name_app')}</p>
         </div>
         <QrSign className="size-24 shrink-0 opacity-50" />

@@ -38,11 +38,17 @@ export async function drawPicture(card: ReactNode, { width = 390, scale = 3 } = 
     // Part of a pixel would be an edge that one sees through.
     const frame = place.firstElementChild as HTMLElement
     frame.style.height = `${Math.ceil(frame.getBoundingClientRect().height)}px`
-    return await domToBlob(frame, { scale })
+    return await domToBlob(frame, { scale, onCloneEachNode: keepClamp })
   } finally {
     root.unmount()
     place.remove()
   }
+}
+
+/** Browsers tell another "display" for a text with a line limit, and with that one its cut has no "…". */
+function keepClamp(copy: Node) {
+  if (copy instanceof HTMLElement && Number(copy.style.webkitLineClamp) > 0)
+    copy.style.display = '-webkit-box'
 }
 
 /** The first pictures of a list that can be had. */

@@ -87,6 +87,15 @@ test.each([
   expect(jsQR(corner, 420, 420)?.data).toMatch(/^https:\/\/one\.test\/(p|m|post|u)\/\d$/)
 })
 
+test('a name that is cut in a picture says so', async () => {
+  const draw = async (name: string) => {
+    const text = <p className="line-clamp-1 w-90 type-20">{name}</p>
+    return (await pixelsOf(await drawPicture(text, { width: 100 }))).data
+  }
+  const [whole, cut] = [await draw('Monstera'), await draw('Monstera deliciosa')]
+  expect(cut.some((value, place) => value !== whole[place])).toBe(true)
+})
+
 test('the owner chooses up to nine plants, and at least one', async () => {
   currentUser.update({ pri_user_id: 7 } as UserProfile)
   await render(<Stack>{null}</Stack>)

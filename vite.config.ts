@@ -8,7 +8,7 @@ const { version } = JSON.parse(readFileSync(new URL('package.json', import.meta.
 
 /**
  * Icons take the size and colour of the text around them, and are silent: what they mean stands on their button. All of
- * this set are one path each. It is made once: to have the browser parse it each time takes ten times as long.
+ * this set are one path each. To have the browser parse it anew each time was a tenth of what a post costs in a list.
  */
 const iconComponent = {
   extension: 'jsx',

@@ -78,41 +78,45 @@ const rounding = 5
 
 const wave = (y: number) => Array.from({ length: 20 }, (_, x) => ({ x: 0.2 + x / 50, y: y + (x % 4) / 50 }))
 
-test('the finished photo is what was seen, pixel by pixel', async () => {
-  const edit: PhotoEditorSnapshot = {
-    filter: 'sunset',
-    filterIntensity: 0.6,
-    cropAspect: 'free',
-    cropRect,
-    strokes: (['pen', 'marker', 'neon', 'eraser'] as const).map((brush, index) => ({
-      brush,
-      color: '#D84E4E',
-      width: 0.01,
-      points: wave(0.1 + index / 15),
-    })),
-    layers: [
-      text,
-      {
-        ...text,
-        id: 2,
-        text: 'so\n\nlong ago',
-        position: { x: 0.3, y: 0.4 },
-        rotation: 0.3,
-        italic: true,
-        underline: true,
-        background: 'solid',
-      },
-      { id: 3, type: 'sticker', text: '🌿', position: { x: 0.5, y: 0.2 }, scale: 1.3, rotation: 0 },
-      // Beside the part that was kept.
-      { id: 5, type: 'sticker', text: '🌿', position: { x: 0.9, y: 0.9 }, scale: 1, rotation: 0 },
-      { id: 4, type: 'image', picture, position: { x: 0.2, y: 0.2 }, scale: 0.7, rotation: -0.2 },
-    ],
-  }
-  const finished = await renderEdit(photo, edit)
-  await show(edit)
-  const pixels = finished.getContext('2d')!.getImageData(0, 0, finished.width, finished.height)
-  expect(largestDifference(await seenPixels(), pixels)).toBeLessThan(rounding)
-})
+test.each(['filters', 'draw'] as const)(
+  'the finished photo is what was seen, pixel by pixel: %s',
+  async tab => {
+    const edit: PhotoEditorSnapshot = {
+      filter: 'sunset',
+      filterIntensity: 0.6,
+      cropAspect: 'free',
+      cropRect,
+      strokes: (['pen', 'marker', 'neon', 'eraser'] as const).map((brush, index) => ({
+        brush,
+        color: '#D84E4E',
+        width: 0.01,
+        points: wave(0.1 + index / 15),
+      })),
+      layers: [
+        text,
+        {
+          ...text,
+          id: 2,
+          text: 'so\n\nlong ago',
+          position: { x: 0.3, y: 0.4 },
+          rotation: 0.3,
+          italic: true,
+          underline: true,
+          background: 'solid',
+        },
+        { id: 3, type: 'sticker', text: '🌿', position: { x: 0.5, y: 0.2 }, scale: 1.3, rotation: 0 },
+        // Beside the part that was kept.
+        { id: 5, type: 'sticker', text: '🌿', position: { x: 0.9, y: 0.9 }, scale: 1, rotation: 0 },
+        { id: 4, type: 'image', picture, position: { x: 0.2, y: 0.2 }, scale: 0.7, rotation: -0.2 },
+      ],
+    }
+    const finished = await renderEdit(photo, edit)
+    const model = await show(edit)
+    flushSync(() => model.selectEditorTool(tab))
+    const pixels = finished.getContext('2d')!.getImageData(0, 0, finished.width, finished.height)
+    expect(largestDifference(await seenPixels(), pixels)).toBeLessThan(rounding)
+  },
+)
 
 test.each<[string, Partial<TextLayer>]>([
   ['a blank line', { text: 'three\n\nyears ', align: 'right' }],

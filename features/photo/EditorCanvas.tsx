@@ -12,7 +12,7 @@ import Delete from '~icons/material-symbols/delete-outline-rounded'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { CropOverlay } from './CropOverlay.tsx'
 import { guides } from './cropRect.ts'
-import { cutPhoto, drawStrokes, endOfStroke, openCanvas } from './drawEdit.ts'
+import { cutPhoto, drawStrokes, endOfStroke, openCanvas, showStill } from './drawEdit.ts'
 import { colorPixels, filterMatrix, svgMatrix } from './filters.ts'
 import { LayerView } from './LayerView.tsx'
 import type { BrushStroke } from './photoEdit.ts'
@@ -99,7 +99,11 @@ const Layers = observer(function Layers({
         <CropOverlay model={model} size={size} />
       ) : (
         <>
-          <Strokes model={model} size={size} />
+          {tab === 'draw' ? (
+            <Strokes model={model} size={size} />
+          ) : (
+            <StillStrokes model={model} size={size} />
+          )}
           {/* Always in the same order, or the browser would lose the finger on the one that comes to the front. */}
           {layers
             .map((layer, level) => ({ layer, level }))
@@ -162,23 +166,23 @@ const Photo = observer(function Photo({ photo, model, size }: CanvasProps & { ph
   // Not every browser looks for a change within a filter whose name stays the same.
   const name = `${filter}-${filterIntensity * 100}`
   useLayoutEffect(() => {
-    const context = openCanvas(canvas.current!, pixelsOf({ width, height }))
-    cut.current = { pixels: cutPhoto(context, photo, shown), state: 'new' }
+    cut.current = { pixels: cutPhoto(openCanvas(pixelsOf({ width, height })), photo, shown), state: 'new' }
   }, [photo, shown, width, height])
   useLayoutEffect(() => {
     const { style } = canvas.current!
-    const context = canvas.current!.getContext('2d')!
     const current = cut.current!
     const { pixels, state } = current
+    const show = (next: ImageData) =>
+      showStill(canvas.current!, next, context => context.putImageData(next, 0, 0))
     const finish = () => {
       const colored = new ImageData(pixels.width, pixels.height)
       colorPixels(pixels.data, colored.data, filterMatrix(filter, filterIntensity))
-      context.putImageData(colored, 0, 0)
+      show(colored)
       current.state = 'colored'
       style.filter = ''
     }
     if (state === 'new') return finish()
-    if (state === 'colored') context.putImageData(pixels, 0, 0)
+    if (state === 'colored') show(pixels)
     current.state = 'bare'
     style.filter = `url(#${name})`
     const rest = setTimeout(finish, 200)
@@ -195,6 +199,19 @@ const Photo = observer(function Photo({ photo, model, size }: CanvasProps & { ph
     </>
   )
 })
+
+const StillStrokes = observer(function StillStrokes({ model, size }: CanvasProps) {
+  const canvas = useRef<HTMLCanvasElement>(null)
+  const { width, height } = size
+  const { strokes, shownRect: shown } = model
+  useLayoutEffect(() => {
+    if (canvas.current)
+      showStill(canvas.current, pixelsOf({ width, height }), context => drawStrokes(context, strokes, shown))
+  }, [strokes, shown, width, height])
+  return strokes.length > 0 && <canvas ref={canvas} className={strokesLook} />
+})
+
+const strokesLook = 'pointer-events-none absolute inset-0 size-full round-14'
 
 /** Finished lines stay in a canvas out of sight: for each move of the finger only the new one is added. */
 const Strokes = observer(function Strokes({ model, size }: CanvasProps) {
@@ -236,7 +253,7 @@ const Strokes = observer(function Strokes({ model, size }: CanvasProps) {
     if (activeStroke) drawStrokes(context, [activeStroke], shown)
     context.restore()
   }, [activeStroke, strokes, shown, width, height])
-  return <canvas ref={canvas} className="pointer-events-none absolute inset-0 size-full round-14" />
+  return <canvas ref={canvas} className={strokesLook} />
 })
 
 /** Takes every finger, also where a layer lies. */

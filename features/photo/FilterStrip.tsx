@@ -5,7 +5,7 @@ import { selectionClick } from '../../platform/haptics.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import { EditorValueSlider } from './controls.tsx'
 import { wholePhoto } from './cropRect.ts'
-import { cutPhoto, openCanvas } from './drawEdit.ts'
+import { cutPhoto, openCanvas, showStill } from './drawEdit.ts'
 import { colorPixels, filterMatrix } from './filters.ts'
 import { photoFilters, type PhotoFilterType } from './photoEdit.ts'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
@@ -66,7 +66,7 @@ function Thumbnail({ small, filter }: { small: ImageData; filter: PhotoFilterTyp
   useLayoutEffect(() => {
     const colored = new ImageData(small.width, small.height)
     colorPixels(small.data, colored.data, filterMatrix(filter, 1))
-    openCanvas(canvas.current!, small).putImageData(colored, 0, 0)
+    showStill(canvas.current!, small, context => context.putImageData(colored, 0, 0))
   }, [small, filter])
   return <canvas ref={canvas} className="size-full object-cover" />
 }
@@ -78,5 +78,5 @@ function shrink(photo: ImageBitmap): ImageData {
     width: Math.max(1, Math.round(photo.width * scale)),
     height: Math.max(1, Math.round(photo.height * scale)),
   }
-  return cutPhoto(openCanvas(document.createElement('canvas'), size), photo, wholePhoto)
+  return cutPhoto(openCanvas(size), photo, wholePhoto)
 }

@@ -41,12 +41,11 @@ export const LayerView = observer(function LayerView({
   const box = useRef<HTMLDivElement>(null)
   const canvas = useRef<HTMLCanvasElement>(null)
   const shown = model.shownRect
-  const { drag } = model
   const size = sizeOfLayer(layer)
   const place = placeOfLayer(layer, shown, { width, height })
   const isTyped = model.isTextInputActive && layer.id === model.selectedTextId
   const isSelected = layer.id === (model.tab === 'text' ? model.selectedTextId : model.selectedImageId)
-  const isFalling = drag?.id === layer.id && drag.isOverTrash
+  const isFalling = layer.id === model.fallingId
 
   useLayoutEffect(
     () => showLayer(canvas.current!, layer, placeOfLayer(layer, shown, { width, height }), { width, height }),
@@ -91,10 +90,13 @@ export const LayerView = observer(function LayerView({
   }
   /** Only these two elements change for each move. */
   const shift = (to: DOMMatrix) => {
-    box.current!.style.transform = `${to}`
-    box.current!.style.setProperty('--scale', `${scaleOf(to)}`)
+    const { style } = box.current!
+    const scale = `${scaleOf(to)}`
+    style.transform = `${to}`
     canvas.current!.style.transform = `${to.multiply(place.inverse())}`
-    canvas.current!.parentElement!.style.transformOrigin = `${to.e}px ${to.f}px`
+    // More hangs on these.
+    if (scale !== style.getPropertyValue('--scale')) style.setProperty('--scale', scale)
+    if (model.fallingId) canvas.current!.parentElement!.style.transformOrigin = `${to.e}px ${to.f}px`
   }
   const change = (x: number, y: number, scale: number, rotation: number) => {
     const from = mapFromCropRect(shown, layer.position)

@@ -271,6 +271,11 @@ export class PhotoEditorModel {
     if (this.drag) this.drag = { id: this.drag.id, ...place }
   }
 
+  /** The layer that is gone when the finger lets go. */
+  get fallingId(): number | undefined {
+    return this.drag?.isOverTrash ? this.drag.id : undefined
+  }
+
   /** Tells whether the layer fell into the bin. */
   dropLayer(): boolean {
     const { drag } = this

@@ -17,7 +17,7 @@ import {
   underline,
 } from './textLayout.ts'
 
-type Context = CanvasRenderingContext2D
+type Context = OffscreenCanvasRenderingContext2D | CanvasRenderingContext2D
 
 /** The width of the part that is shown, in the units in which layers are laid out. */
 export const shownUnits = 1600 / 3
@@ -25,13 +25,21 @@ export const shownUnits = 1600 / 3
 /** Pixels of the longer side of an edited photo, at most. */
 const longest = 1920
 
-/** All of them are read again to be coloured. */
-export const openCanvas = (canvas: HTMLCanvasElement, { width, height }: Size): Context => {
-  canvas.width = width
-  canvas.height = height
-  const context = canvas.getContext('2d', { willReadFrequently: true })!
+/** What is drawn on it is read again to be coloured. */
+export function openCanvas({ width, height }: Size): OffscreenCanvasRenderingContext2D {
+  const context = new OffscreenCanvas(width, height).getContext('2d', { willReadFrequently: true })!
   context.imageSmoothingQuality = 'high'
   return context
+}
+
+/**
+ * Shows what stays as it is. A canvas that can be drawn on is copied for every frame in which anything on the screen
+ * moves, also when it hasn't changed.
+ */
+export function showStill(canvas: HTMLCanvasElement, size: Size, draw: (context: Context) => void): void {
+  const drawing = new OffscreenCanvas(size.width, size.height)
+  draw(drawing.getContext('2d')!)
+  canvas.getContext('bitmaprenderer')!.transferFromImageBitmap(drawing.transferToImageBitmap())
 }
 
 /** The pixels of a part of the photo, as large as the canvas, in its own colours. */
@@ -187,19 +195,23 @@ export function showLayer(canvas: HTMLCanvasElement, layer: PhotoLayer, place: D
   const density = Math.min(devicePixelRatio, 2048 / Math.max(right - left, bottom - top, 1))
   // On whole pixels of the screen, or it would be blurred.
   const start = { x: Math.floor(left * density), y: Math.floor(top * density) }
-  canvas.width = Math.max(0, Math.ceil(right * density) - start.x)
-  canvas.height = Math.max(0, Math.ceil(bottom * density) - start.y)
+  const size = {
+    width: Math.max(0, Math.ceil(right * density) - start.x),
+    height: Math.max(0, Math.ceil(bottom * density) - start.y),
+  }
   Object.assign(canvas.style, {
     left: `${start.x / density}px`,
     top: `${start.y / density}px`,
-    width: `${canvas.width / density}px`,
-    height: `${canvas.height / density}px`,
+    width: `${size.width / density}px`,
+    height: `${size.height / density}px`,
     transform: '',
     transformOrigin: `${-start.x / density}px ${-start.y / density}px`,
   })
-  const context = canvas.getContext('2d')!
-  context.setTransform(new DOMMatrix().translate(-start.x, -start.y).scale(density).multiply(place))
-  drawLayer(context, layer)
+  if (size.width === 0 || size.height === 0) return
+  showStill(canvas, size, context => {
+    context.setTransform(new DOMMatrix().translate(-start.x, -start.y).scale(density).multiply(place))
+    drawLayer(context, layer)
+  })
 }
 
 /** Around 0, 0, in units. */
@@ -257,15 +269,14 @@ function drawEmoji(context: Context, { text }: StickerLayer) {
 export const exportEditedPhoto = async (photo: ImageBitmap, edit: PhotoEditorSnapshot): Promise<Blob> =>
   toBlob(await renderEdit(photo, edit), 0.95)
 
-export async function renderEdit(photo: ImageBitmap, edit: PhotoEditorSnapshot): Promise<HTMLCanvasElement> {
+export async function renderEdit(photo: ImageBitmap, edit: PhotoEditorSnapshot): Promise<OffscreenCanvas> {
   const { cropRect: shown, strokes, layers } = edit
   await Promise.all(layers.map(prepareLayer))
   const size = sizeOfExport(photo, shown)
-  const canvas = document.createElement('canvas')
-  const context = openCanvas(canvas, size)
+  const context = openCanvas(size)
   drawPhoto(context, photo, edit)
   if (strokes.length > 0) {
-    const drawing = Object.assign(document.createElement('canvas'), size)
+    const drawing = new OffscreenCanvas(size.width, size.height)
     drawStrokes(drawing.getContext('2d')!, strokes, shown)
     context.drawImage(drawing, 0, 0)
   }
@@ -273,7 +284,7 @@ export async function renderEdit(photo: ImageBitmap, edit: PhotoEditorSnapshot):
     context.setTransform(placeOfLayer(layer, shown, size))
     drawLayer(context, layer)
   }
-  return canvas
+  return context.canvas
 }
 
 function sizeOfExport(photo: ImageBitmap, { left, top, right, bottom }: Rect): Size {

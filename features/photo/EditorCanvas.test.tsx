@@ -1,11 +1,12 @@
 import { flushSync } from 'react-dom'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
 import { loadPicture, renderEdit } from './drawEdit.ts'
 import { EditorCanvas } from './EditorCanvas.tsx'
 import { unedited, type FontFamilyType, type PhotoEditorSnapshot, type TextLayer } from './photoEdit.ts'
 import { PhotoEditorModel, plainText } from './PhotoEditorModel.ts'
+import PhotoEditorScreen from './PhotoEditorScreen.tsx'
 import { fontOptions } from './textLayout.ts'
 
 /** Its colours change everywhere, so that nothing can lie in a wrong place unseen. */
@@ -144,4 +145,28 @@ test.each<[string, Partial<TextLayer>]>([
   const drawn = await seenPixels()
   tools.remove()
   expect(largestDifference(typed, drawn)).toBeLessThan(rounding)
+})
+
+test('a layer larger than the photo leaves every tool within reach', async () => {
+  const layer = {
+    id: 1,
+    type: 'sticker',
+    text: '🌿',
+    position: { x: 0.5, y: 0.5 },
+    scale: 6,
+    rotation: 0,
+  } as const
+  const close = vi.fn()
+  await render(
+    <PhotoEditorScreen
+      photo={picture}
+      decoded={photo}
+      snapshot={{ ...unedited, layers: [layer] }}
+      name="auto"
+      close={close}
+    />,
+  )
+  for (const name of ['Stickers', 'Crop', 'Draw', 'Done'])
+    await page.getByRole('button', { name, exact: true }).click()
+  await expect.poll(() => close).toHaveBeenCalledOnce()
 })

@@ -57,7 +57,8 @@ export default observer(function PhotoEditorScreen({
     close({ photo: edited, snapshot: edit })
   })
   const isQuiet = model.drag !== undefined
-  const quiet = `transition-opacity duration-150 ease-linear ${isQuiet ? 'opacity-0' : ''}`
+  // They lie over the canvas: a layer may be larger than the photo, and must not take their taps.
+  const quiet = `relative z-1 bg-black transition-opacity duration-150 ease-linear ${isQuiet ? 'opacity-0' : ''}`
   return (
     // Photos are judged on black, in both themes. While one types, the tools stay under the keyboard and leave their room
     // to the photo.

@@ -61,7 +61,7 @@ export const ShareImagePreview = overlay(function ShareImagePreview({
       <CloseButton onPress={() => close()} />
       <div
         onClick={event => event.target === event.currentTarget && close()}
-        className="grid min-h-0 flex-1 place-items-center px-16"
+        className="grid min-h-0 flex-1 grid-cols-1 grid-rows-1 place-items-center px-16"
       >
         {source && (
           <img src={source} alt={textOf('preview_document')} className="max-h-full max-w-full round-20" />

@@ -2,6 +2,7 @@ package app.frondaria;
 
 import android.content.Intent;
 import android.os.Bundle;
+import androidx.activity.EdgeToEdge;
 import com.getcapacitor.BridgeActivity;
 
 public class MainActivity extends BridgeActivity {
@@ -13,6 +14,8 @@ public class MainActivity extends BridgeActivity {
         if (isOld || savedInstanceState != null) setIntent(new Intent(Intent.ACTION_MAIN));
         registerPlugin(OwnPlugin.class);
         super.onCreate(savedInstanceState);
+        // Android 15 does it by itself. Before, the system's bars would be grey and black.
+        EdgeToEdge.enable(this);
         if (bridge != null) bridge.getWebView().setBackgroundColor(getColor(R.color.ground));
     }
 }

@@ -5,7 +5,7 @@ import { currentUser } from '../../../services/currentUser.ts'
 import { imageBytes } from '../../../services/images.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
-import { tellFailure } from '../../../ui/alerts/notice.tsx'
+import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { limitText } from '../../../ui/texts/limitText.ts'
 import type { PlantModel } from './PlantModel.ts'
@@ -16,6 +16,10 @@ export async function sellPlant(model: PlantModel): Promise<void> {
   const photos = await showBusy(loadPhotos(model.photos.photos))
   const ad = await open('/adForm', { ad: adFromPlant({ ...plant, plant_id: plantId }), photos })
   if (!ad) return
+  // Who parts with a cutting or with seeds still has the plant.
+  if (ad.deal_type !== 'sell' || !['plant', 'bulb', 'dying'].includes(ad.product_type ?? '')) {
+    return showNotice('ad_published')
+  }
   const pressed = await showCustomAlert('sell_plant_archive_prompt', {
     buttons: ['cancel', 'move_to_archive'],
   })

@@ -7,7 +7,7 @@ type Table = Record<TextKey, string>
 
 const pageFolder = new URL('site/texts/', import.meta.url)
 const folders = [new URL('../lib/Resources/Localization/', import.meta.url), pageFolder]
-const spoken = readdirSync(pageFolder).map(file => file.replace('.json', ''))
+export const spoken = readdirSync(pageFolder).map(file => file.replace('.json', ''))
 const tables = new Map<string, Table>()
 
 /** A text of the app or of the backend's own pages, with values in the place of "%{name}". */

@@ -94,3 +94,9 @@ test('what was tapped outside opens once, at the start and later', async () => {
   await phone.page.getByRole('button', { name: 'Night', pressed: true }).waitFor()
   await offered
 })
+
+test('where the browser is too old for the app, a page says so', async () => {
+  const { page } = await open('android')
+  await page.goto(new URL('/tooOld.html', page.url()).href)
+  await page.getByText('too old for Frondaria').waitFor()
+})

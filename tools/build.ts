@@ -2,11 +2,13 @@ import { execFileSync } from 'node:child_process'
 import { globSync, existsSync, readFileSync, statSync, writeFileSync } from 'node:fs'
 import { brotliCompressSync, constants } from 'node:zlib'
 import { contentPolicy } from '../backend/site/contentPolicy.ts'
+import { tooOldPage } from '../backend/site/tooOld.ts'
 
 const sources = [
-  '{app,assets,features,lib,model,platform,services,ui}/**',
+  '{app,assets,backend/site,features,lib,model,platform,services,ui}/**',
   'index.html',
   'package*.json',
+  'tools/build.ts',
   'vite.config.ts',
 ]
 
@@ -43,6 +45,7 @@ export function buildForPhone({ folder, backend, pushes }: PhoneBuild): void {
   const tag = `<meta http-equiv="Content-Security-Policy" content="${policy}" />`
   const [start, end] = readFileSync(page, 'utf8').split(/(?<=<meta charset.*>)/)
   writeFileSync(page, `${start}\n    ${tag}${end}`)
+  writeFileSync(`${folder}/tooOld.html`, tooOldPage())
 }
 
 export function isOutdated(folder: string): boolean {

@@ -16,6 +16,8 @@ public class MainActivity extends BridgeActivity {
         super.onCreate(savedInstanceState);
         // Android 15 does it by itself. Before, the system's bars would be grey and black.
         EdgeToEdge.enable(this);
-        if (bridge != null) bridge.getWebView().setBackgroundColor(getColor(R.color.ground));
+        if (bridge == null) return;
+        bridge.getWebView().setBackgroundColor(getColor(R.color.ground));
+        if (!bridge.isMinimumWebViewInstalled()) bridge.getWebView().loadUrl(bridge.getLocalUrl() + "/tooOld.html");
     }
 }

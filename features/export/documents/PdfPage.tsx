@@ -44,6 +44,8 @@ function Drawn({ draw }: { draw: Draw }) {
         href={photo}
         {...{ x, y, width, height }}
         preserveAspectRatio="xMidYMid slice"
+        // What stands for a missing one lies under it.
+        onError={({ currentTarget }) => (currentTarget.style.display = 'none')}
         style={{ clipPath: `inset(0 round ${radius}px)` }}
       />
     )

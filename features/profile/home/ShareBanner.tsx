@@ -6,6 +6,7 @@ import { preferences } from '../../../services/preferences.ts'
 import { HintCard } from '../../../ui/page/HintCard.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { shareProfileImage } from '../../export/pictures/shareImages.ts'
+import { profileColors } from '../profileColors.ts'
 import { useLater } from './useLater.ts'
 
 /** Invites to show the own collection. Once that was done, a hint tells where it can be done again. */
@@ -33,8 +34,13 @@ export const ShareBanner = observer(function ShareBanner() {
       <button
         type="button"
         onClick={share}
-        className="flex w-full items-center gap-14 overflow-hidden card py-12 pr-14 pl-14 text-left press"
+        className="relative flex w-full items-center gap-14 overflow-hidden card py-12 pr-14 pl-14 text-left press"
       >
+        <span
+          aria-hidden
+          style={{ '--ground': profileColors(profile)['--ground'] }}
+          className="absolute top-0 right-0 size-120 bg-radial-[at_100%_0] from-(--ground) to-transparent to-50% opacity-35"
+        />
         {/* Its room is there before it. What it shows belongs to a picture, not to this page. */}
         <span
           aria-hidden
@@ -42,7 +48,7 @@ export const ShareBanner = observer(function ShareBanner() {
         >
           {Miniature && <Miniature />}
         </span>
-        <span className="flex-1">
+        <span className="relative flex-1">
           <span className="block font-oswald leading-tight font-bold type-19">
             {textOf('notebook_profile_share_title')}
           </span>

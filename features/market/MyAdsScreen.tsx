@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useCallback } from 'react'
+import { useCallback, useEffect } from 'react'
 import Add from '~icons/material-symbols/add-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
@@ -52,6 +52,8 @@ export default observer(function MyAdsScreen() {
 
 const OwnSellerCard = observer(function OwnSellerCard() {
   const { id, profile, preferences } = currentUser
+  // Plants may have come and gone since he was last asked for.
+  useEffect(() => void currentUser.refresh(), [])
   if (id === undefined) return null
   const seller = {
     username: profile.username,

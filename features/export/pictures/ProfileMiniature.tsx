@@ -31,7 +31,7 @@ export const ProfileMiniature = observer(function ProfileMiniature() {
   return (
     <span
       inert
-      className="block w-390 origin-top-left scale-[calc(108/390)] transition-opacity duration-300 [color-scheme:light] starting:opacity-0"
+      className="grid min-h-506 w-390 origin-top-left scale-[calc(108/390)] transition-opacity duration-300 [color-scheme:light] starting:opacity-0"
     >
       <CollectionShareCard user={profile} link={userLink(appConfig.site, id!)} {...pictures} />
     </span>

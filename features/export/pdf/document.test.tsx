@@ -130,10 +130,16 @@ test('a long note runs over the pages without losing a word', async () => {
   expect(read.join(' ')).toBe(`${words.join(' ')} The end`)
 })
 
-test('a card stays whole, and a table is closed at the foot of each page', async () => {
+test('a card stays whole and with its note, and a table is closed at the foot of each page', async () => {
   const card: Element = { box: { column: [{ gap: 200 }] }, border: '#000' }
   const cards = (await pagesOf(Array(7).fill(card))).map(page => page.length)
   expect(cards).toEqual([3, 3, 1])
+  const noted = await pagesOf(
+    Array(3)
+      .fill([card, { gap: 50, keep: 20 }, { text: 'Its note' }])
+      .flat(),
+  )
+  expect(noted.map(page => page.length)).toEqual([4, 2])
 
   const row: Element = { cells: [[1, { text: 'x' }]], line: '#123', pad: 90 }
   for (const page of await pagesOf(Array(7).fill(row))) {

@@ -5,7 +5,8 @@ export type Element =
   | TextElement
   | { row: [width: number, Element][]; space?: number; middle?: true }
   | { column: Element[] }
-  | { gap: number; rule?: string }
+  /** What belongs together begins on one page: with so much of what is below as it keeps. */
+  | { gap: number; rule?: string; keep?: number }
   | {
       box: Element
       /** All around, or at the sides and above and below. */
@@ -118,11 +119,13 @@ export function* layout(elements: Element[], foot: Element, size: PageSize, text
     return finished
   }
 
-  for (const element of elements) {
+  for (const [index, element] of elements.entries()) {
     if (!('cells' in element)) closeTable()
+    const next = elements[index + 1]
+    const kept = next && 'gap' in next && next.keep ? next.gap + next.keep : 0
     const blocks = 'text' in element ? linesOf(element, width) : [measure(element, width)]
     for (let block of blocks) {
-      if (y > top && y + block.height > end) {
+      if (y > top && y + block.height + kept > end) {
         yield finish()
         if ('cells' in element && element.open) {
           // It no longer follows the text above, but the edge of the table.

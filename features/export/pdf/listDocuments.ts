@@ -52,7 +52,10 @@ export function buildWishlistChecklistPdf(wishes: readonly Wish[]): Element[] {
       radius: 10,
     },
     ...(note?.trim()
-      ? [{ gap: 2 }, { text: note.trim(), size: 8.5, color: '#757575', indent: [38, 12] } satisfies Element]
+      ? [
+          { gap: 2, keep: 17 },
+          { text: note.trim(), size: 8.5, color: '#757575', indent: [38, 12] } satisfies Element,
+        ]
       : []),
     { gap: 8 },
   ])

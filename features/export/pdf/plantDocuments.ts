@@ -205,7 +205,10 @@ function factsOf(plant: Plant, columns: readonly PlantColumn[], size: number, ga
 /** May run over several pages. */
 function noteOf({ note }: Plant, columns: readonly PlantColumn[], label: string, size: number): Element[] {
   if (!columns.includes('check_notes') || !note?.trim()) return []
-  return [{ gap: 6 }, { ...named(label, note.trim()), size }]
+  return [
+    { gap: 6, keep: 2 * size },
+    { ...named(label, note.trim()), size },
+  ]
 }
 
 /** Languages set the sign between them differently. */

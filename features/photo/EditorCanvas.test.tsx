@@ -4,7 +4,13 @@ import { page } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
 import { loadPicture, renderEdit } from './drawEdit.ts'
 import { EditorCanvas } from './EditorCanvas.tsx'
-import { unedited, type FontFamilyType, type PhotoEditorSnapshot, type TextLayer } from './photoEdit.ts'
+import {
+  brushTypes,
+  unedited,
+  type FontFamilyType,
+  type PhotoEditorSnapshot,
+  type TextLayer,
+} from './photoEdit.ts'
 import { PhotoEditorModel, plainText } from './PhotoEditorModel.ts'
 import PhotoEditorScreen from './PhotoEditorScreen.tsx'
 import { fontOptions } from './textLayout.ts'
@@ -145,6 +151,27 @@ test.each<[string, Partial<TextLayer>]>([
   const drawn = await seenPixels()
   tools.remove()
   expect(largestDifference(typed, drawn)).toBeLessThan(rounding)
+})
+
+test.each(brushTypes)('a long line looks the same while it is drawn and then: %s', async brush => {
+  const model = await show({
+    ...unedited,
+    cropRect,
+    strokes: [{ brush: 'pen', color: '#D84E4E', width: 0.05, points: wave(0.2) }],
+  })
+  const pointAt = (step: number) => ({ x: 0.5 + Math.sin(step / 5) / 3, y: 0.5 + Math.cos(step / 7) / 3 })
+  flushSync(() => {
+    model.selectEditorTool('draw')
+    model.setBrushType(brush)
+    model.startStroke(pointAt(0))
+  })
+  for (let step = 1; step < 200; step++) flushSync(() => model.extendStroke([pointAt(step)]))
+  const unfinished = await seenPixels()
+  flushSync(() => model.endStroke())
+  const { data } = await seenPixels()
+  // Edges are smoothed in another way for each part that is drawn.
+  const others = data.filter((value, at) => Math.abs(value - unfinished.data[at]!) > 40)
+  expect(others.length / data.length).toBeLessThan(0.001)
 })
 
 test('a layer larger than the photo leaves every tool within reach', async () => {

@@ -12,7 +12,7 @@ import Delete from '~icons/material-symbols/delete-outline-rounded'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { CropOverlay } from './CropOverlay.tsx'
 import { guides } from './cropRect.ts'
-import { cutPhoto, drawStrokes, endOfStroke, openCanvas, showStill } from './drawEdit.ts'
+import { cutPhoto, drawStrokes, lengthenStroke, openCanvas, showStill } from './drawEdit.ts'
 import { colorPixels, filterMatrix, svgMatrix } from './filters.ts'
 import { LayerView } from './LayerView.tsx'
 import type { BrushStroke } from './photoEdit.ts'
@@ -237,21 +237,14 @@ const Strokes = observer(function Strokes({ model, size }: CanvasProps) {
   }, [strokes, shown, width, height])
   useLayoutEffect(() => {
     const context = canvas.current!.getContext('2d')!
-    const { width: right, height: bottom } = context.canvas
+    const ground = finished.current!.context.canvas
     const before = drawn.current
     drawn.current = activeStroke
-    context.save()
-    // A line only changes where it grows.
-    if (activeStroke && before && before.points[0] === activeStroke.points[0]) {
-      const { x, y, width, height } = endOfStroke(activeStroke, before.points.length, shown, context.canvas)
-      context.beginPath()
-      context.rect(x, y, width, height)
-      context.clip()
-    }
-    context.clearRect(0, 0, right, bottom)
-    context.drawImage(finished.current!.context.canvas, 0, 0)
+    if (activeStroke && before && before.points[0] === activeStroke.points[0])
+      return lengthenStroke(context, activeStroke, before.points.length, shown, ground)
+    context.clearRect(0, 0, ground.width, ground.height)
+    context.drawImage(ground, 0, 0)
     if (activeStroke) drawStrokes(context, [activeStroke], shown)
-    context.restore()
   }, [activeStroke, strokes, shown, width, height])
   return <canvas ref={canvas} className={strokesLook} />
 })

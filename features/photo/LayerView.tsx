@@ -47,10 +47,10 @@ export const LayerView = observer(function LayerView({
   const isSelected = layer.id === (model.tab === 'text' ? model.selectedTextId : model.selectedImageId)
   const isFalling = layer.id === model.fallingId
 
-  useLayoutEffect(
-    () => showLayer(canvas.current!, layer, placeOfLayer(layer, shown, { width, height }), { width, height }),
-    [layer, shown, width, height, fonts],
-  )
+  useLayoutEffect(() => {
+    const part = { width, height }
+    if (!isTyped) showLayer(canvas.current!, layer, placeOfLayer(layer, shown, part), part)
+  }, [layer, isTyped, shown, width, height, fonts])
 
   const take = (event: PointerEvent<HTMLElement>) => {
     if (!event.isPrimary) return

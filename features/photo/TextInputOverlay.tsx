@@ -7,7 +7,7 @@ import { textOf } from '../../ui/texts/texts.ts'
 import { placeOfLayer, scaleOf } from './drawEdit.ts'
 import { CornerButton, LayerFrame } from './LayerFrame.tsx'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
-import { corner, layoutText, padding, slant, textBackgroundColorOf, textStyleOf } from './textLayout.ts'
+import { corner, padding, sizeOfText, slant, textBackgroundColorOf, textStyleOf } from './textLayout.ts'
 
 /** Letters and their glow may reach beyond the box, and a field cuts off what does. */
 const margin = 20
@@ -27,7 +27,7 @@ export const TextInputOverlay = observer(function TextInputOverlay({
   useEffect(() => field.current!.focus({ preventScroll: true }), [])
   const layer = model.selectedText!
   const hint = textOf('photo_editor_text_hint')
-  const { width, height } = layoutText(layer.text === '' ? { ...layer, text: hint } : layer)
+  const { width, height } = sizeOfText(layer.text === '' ? { ...layer, text: hint } : layer)
   const place = placeOfLayer(layer, model.shownRect, size)
   const style = textStyleOf(layer)
   const around = (content: ReactNode, background?: string) => (

@@ -11,6 +11,7 @@ import {
   layoutText,
   letterSpacingOf,
   shownText,
+  sizeOfText,
   slant,
   textBackgroundColorOf,
   textColorOf,
@@ -63,33 +64,58 @@ export function drawPhoto(context: Context, photo: ImageBitmap, edit: PhotoEdito
 
 /** Onto a canvas of their own, so that the eraser takes nothing else. */
 export function drawStrokes(context: Context, strokes: readonly BrushStroke[], shown: Rect): void {
-  for (const stroke of strokes) drawStroke(context, stroke, shown)
+  for (const stroke of strokes) drawStroke(context, stroke, pathOf(pointsOf(context, stroke, shown)), shown)
 }
 
-/** The whole pixels that change when a line has got longer, from so many points on. */
-export function endOfStroke({ points, width: share }: BrushStroke, from: number, shown: Rect, size: Size) {
-  const changed = points.slice(Math.max(0, from - 3)).map(point => mapFromCropRect(shown, point))
-  const [xs, ys] = [changed.map(({ x }) => x * size.width), changed.map(({ y }) => y * size.height)]
+/** Draws what changes when a line has got longer, from so many points on. `ground` is what lies below it. */
+export function lengthenStroke(
+  context: Context,
+  stroke: BrushStroke,
+  from: number,
+  shown: Rect,
+  ground: CanvasImageSource,
+): void {
+  const points = pointsOf(context, stroke, shown)
+  const end = points.slice(Math.max(0, from - 3))
   // The widest brush glows so far.
-  const reach = (4 * share * size.width) / (shown.right - shown.left) + 2
-  const [x, y] = [Math.floor(Math.min(...xs) - reach), Math.floor(Math.min(...ys) - reach)]
+  const reach = 4 * widthOf(context, stroke, shown) + 2
+  const changed = boxAround(end, reach)
+  const [x, y] = [Math.floor(changed.left), Math.floor(changed.top)]
+  const [width, height] = [Math.ceil(changed.right) - x, Math.ceil(changed.bottom) - y]
+  context.save()
+  context.beginPath()
+  context.rect(x, y, width, height)
+  context.clip()
+  context.clearRect(x, y, width, height)
+  context.drawImage(ground, 0, 0)
+  // All of a long scribble would take longer each time.
+  drawStroke(context, stroke, pathOf(points, boxAround(end, 2 * reach)), shown)
+  context.restore()
+}
+
+const pointsOf = ({ canvas }: Context, { points }: BrushStroke, shown: Rect): Point[] =>
+  points.map(point => {
+    const { x, y } = mapFromCropRect(shown, point)
+    return { x: x * canvas.width, y: y * canvas.height }
+  })
+
+const widthOf = ({ canvas }: Context, { width }: BrushStroke, { left, right }: Rect) =>
+  (width / (right - left)) * canvas.width
+
+function boxAround(points: readonly Point[], reach: number): Rect {
+  const [xs, ys] = [points.map(({ x }) => x), points.map(({ y }) => y)]
   return {
-    x,
-    y,
-    width: Math.ceil(Math.max(...xs) + reach) - x,
-    height: Math.ceil(Math.max(...ys) + reach) - y,
+    left: Math.min(...xs) - reach,
+    top: Math.min(...ys) - reach,
+    right: Math.max(...xs) + reach,
+    bottom: Math.max(...ys) + reach,
   }
 }
 
-function drawStroke(context: Context, { points, color, width: share, brush }: BrushStroke, shown: Rect) {
-  const { width, height } = context.canvas
-  const base = (share / (shown.right - shown.left)) * width
-  const path = pathOf(
-    points.map(point => {
-      const { x, y } = mapFromCropRect(shown, point)
-      return { x: x * width, y: y * height }
-    }),
-  )
+function drawStroke(context: Context, stroke: BrushStroke, path: Path2D, shown: Rect) {
+  const { points, color, brush } = stroke
+  const { width } = context.canvas
+  const base = widthOf(context, stroke, shown)
   const draw = (thickness: number) => {
     context.lineWidth = thickness
     context.stroke(path)
@@ -124,19 +150,30 @@ function drawStroke(context: Context, { points, color, width: share, brush }: Br
   context.restore()
 }
 
-/** Through the points in soft curves. */
-function pathOf([first, ...others]: Point[]): Path2D {
+/** Through the points in soft curves, or only those that come near. */
+function pathOf([first, ...others]: Point[], near?: Rect): Path2D {
   const path = new Path2D()
   path.moveTo(first!.x, first!.y)
   const last = others.at(-1) ?? first!
-  for (const [index, { x, y }] of others.slice(0, -1).entries()) {
+  let at = first!
+  for (const [index, point] of others.slice(0, -1).entries()) {
     const next = others[index + 1]!
-    path.quadraticCurveTo(x, y, (x + next.x) / 2, (y + next.y) / 2)
+    const to = { x: (point.x + next.x) / 2, y: (point.y + next.y) / 2 }
+    if (!near || comesNear(near, at, point, to)) path.quadraticCurveTo(point.x, point.y, to.x, to.y)
+    else path.moveTo(to.x, to.y)
+    at = to
   }
   // The shortest line is a dot with round ends; one without a length isn't drawn.
   path.lineTo(last.x + (others.length === 0 ? 0.01 : 0), last.y)
   return path
 }
+
+/** A curve lies within the triangle of its points. */
+const comesNear = ({ left, top, right, bottom }: Rect, a: Point, b: Point, c: Point) =>
+  Math.min(a.x, b.x, c.x) <= right &&
+  Math.max(a.x, b.x, c.x) >= left &&
+  Math.min(a.y, b.y, c.y) <= bottom &&
+  Math.max(a.y, b.y, c.y) >= top
 
 const pictures = new WeakMap<Blob, ImageBitmap>()
 
@@ -155,7 +192,7 @@ const emojiSize = 96
 
 /** In units. */
 export function sizeOfLayer(layer: PhotoLayer): Size {
-  if (layer.type === 'text') return layoutText(layer)
+  if (layer.type === 'text') return sizeOfText(layer)
   if (layer.type === 'sticker') return { width: 120, height: 120 }
   const { width, height } = pictures.get(layer.picture)!
   return { width: 240, height: (240 * height) / width }

@@ -104,34 +104,21 @@ export interface TextLine {
   baseline: number
 }
 
-let ruler: HTMLElement | undefined
+/** With its margins, in units. */
+export function sizeOfText(layer: TextLayer): Size {
+  const { width, height } = layDown(layer).getBoundingClientRect()
+  return { width, height }
+}
 
-/** The lines of a text as the browser breaks them, and the size of its box with its margins, in units. */
+/** The size of a text, and its lines. */
 export function layoutText(layer: TextLayer): Size & { lines: TextLine[] } {
-  if (!ruler) {
-    ruler = document.createElement('div')
-    ruler.ariaHidden = 'true'
-    document.body.append(ruler)
-  }
-  Object.assign(ruler.style, textStyleOf(layer), {
-    position: 'fixed',
-    visibility: 'hidden',
-    boxSizing: 'border-box',
-    padding: `${padding.y}px ${padding.x}px`,
-    width: 'max-content',
-    maxWidth: `${widest}px`,
-  })
-  const text = shownText(layer)
-  // A line that was begun needs its height before anything stands in it.
-  ruler.textContent = text === '' || text.endsWith('\n') ? `${text}\u200B` : text
-  // An even width keeps its middle on a whole unit.
-  const width = Math.min(widest, 2 * Math.ceil(ruler.getBoundingClientRect().width / 2))
-  ruler.style.width = `${width}px`
-  const box = ruler.getBoundingClientRect()
+  const laid = layDown(layer)
+  const box = laid.getBoundingClientRect()
   const baseline = baselineOf(layer)
+  const text = shownText(layer)
 
   const range = document.createRange()
-  const characters = ruler.firstChild!
+  const characters = laid.firstChild!
   const boxOf = (from: number, to: number) => {
     range.setStart(characters, from)
     range.setEnd(characters, to)
@@ -161,7 +148,33 @@ export function layoutText(layer: TextLayer): Size & { lines: TextLine[] } {
     current = line
   }
   end(text.length)
-  return { width, height: box.height, lines }
+  return { width: box.width, height: box.height, lines }
+}
+
+let ruler: HTMLElement | undefined
+
+/** Out of sight, as the browser breaks it. */
+function layDown(layer: TextLayer): HTMLElement {
+  if (!ruler) {
+    ruler = document.createElement('div')
+    ruler.ariaHidden = 'true'
+    document.body.append(ruler)
+  }
+  Object.assign(ruler.style, textStyleOf(layer), {
+    position: 'fixed',
+    visibility: 'hidden',
+    boxSizing: 'border-box',
+    padding: `${padding.y}px ${padding.x}px`,
+    width: 'max-content',
+    maxWidth: `${widest}px`,
+  })
+  const text = shownText(layer)
+  // A line that was begun needs its height before anything stands in it.
+  ruler.textContent = text === '' || text.endsWith('\n') ? `${text}\u200B` : text
+  // An even width keeps its middle on a whole unit.
+  const width = Math.min(widest, 2 * Math.ceil(ruler.getBoundingClientRect().width / 2))
+  ruler.style.width = `${width}px`
+  return ruler
 }
 
 let pen: CanvasRenderingContext2D | undefined

@@ -87,7 +87,7 @@ export default overlay(function SharePlantScreen({ plant, user, forceShopUi, clo
       </div>
       <div className="pt-16">
         {user.pri_user_id === currentUser.id && (
-          <div className="text-white">
+          <div className="scheme-dark text-white">
             <PrivateProfileNotice />
           </div>
         )}

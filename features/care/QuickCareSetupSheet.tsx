@@ -126,7 +126,7 @@ const KindPanel = observer(function KindPanel({ model }: { model: QuickCareSetup
             onClick={() => (selectionClick(), setKind(one), setExpanded(true))}
             className="relative grid h-44 flex-1 place-items-center border border-transparent bg-pak_GrayLight01Color press round-12 aria-pressed:border-pak_BlackDark01Color"
           >
-            <img src={careKinds[one].picture} alt="" className="size-30 object-contain" />
+            <img src={careKinds[one].picture} alt="" className="size-30 round-6" />
             <span className={`absolute top-5 right-5 size-8 rounded-full ${dots[actions[one]]}`} />
           </button>
         ))}

@@ -63,10 +63,16 @@ export function changeSchedule(plantId: number, kind: ServicesType, schedule: Sc
 }
 
 /**
- * The next care of each plant and kind that is due on these days, by day and name. The days begin and end where the user
- * lives. What is overdue belongs to today.
+ * The care that is due on these days, by day and name: the next of each plant and kind, or with all that follow it. The
+ * days begin and end where the user lives. What is overdue belongs to today.
  */
-export function careTasks(user: User, from: number, to: number, now: number): CareTask[] {
+export function careTasks(
+  user: User,
+  from: number,
+  to: number,
+  now: number,
+  { withRepeats = false } = {},
+): CareTask[] {
   const timezone = user.preferences.app.timezone ?? undefined
   const start = startOfDay(from, timezone)
   const end = startOfNextDay(to, timezone)
@@ -74,9 +80,16 @@ export function careTasks(user: User, from: number, to: number, now: number): Ca
     `SELECT ${scheduleColumns} FROM plants JOIN schedules ON plant_id = plants.id WHERE user_id = ? AND is_active`,
     user.id,
   )
-    .map(schedule => {
+    .flatMap(schedule => {
       const due_date = nextCare(schedule, timezone)
-      return { ...schedule, due_date, moment: Math.max(due_date, now) }
+      const care = [{ ...schedule, due_date, moment: Math.max(due_date, now) }]
+      while (withRepeats && care.at(-1)!.moment < end) {
+        const { moment: recent } = care.at(-1)!
+        // Given several times a day, it stands there once.
+        const next = Math.max(nextCare({ ...schedule, recent }, timezone), startOfNextDay(recent, timezone))
+        care.push({ ...schedule, recent, due_date: next, moment: next })
+      }
+      return care
     })
     .filter(({ moment }) => moment >= start && moment < end)
   const plants = new Map(

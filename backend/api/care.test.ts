@@ -62,6 +62,26 @@ test('care is due by whole days where the user lives, and what is overdue belong
   expect(names(now, now + 6 * day)).toEqual([...today, ...later])
 })
 
+test('a list for whoever waters meanwhile has each care as often as it returns', async () => {
+  const { user } = await begin('Away')
+  const now = seconds('2026-05-10T12:00Z')
+  plantWith(user, 'Fern', { watering: every(3, '2026-05-09T12:00Z') })
+  plantWith(user, 'Ficus', { watering: every(7, '2026-05-01T12:00Z') })
+  plantWith(user, 'Moss', { spraying: { ...every(3, '2026-05-09T12:00Z'), type: 'repeat_count' } })
+  const days = (name: string, from: number, to: number) =>
+    careTasks(user, now + from * day, now + to * day, now, { withRepeats: true })
+      .filter(task => task.name === name)
+      .map(({ due_date, is_overdue }) => [(due_date! - now) / day, is_overdue])
+  // What is overdue is done today, and counts from then.
+  expect(days('Ficus', 0, 8)).toEqual([
+    [-2, true],
+    [7, false],
+  ])
+  expect(days('Fern', 0, 8)).toEqual([2, 5, 8].map(later => [later, false]))
+  expect(days('Fern', 3, 5)).toEqual([[5, false]])
+  expect(days('Moss', 0, 2)).toHaveLength(3)
+})
+
 test('care that was given leaves the tasks of today and counts from now', async () => {
   const mira = await begin('Busy')
   const [fern, ficus, palm] = ['Fern', 'Ficus', 'Palm'].map(name =>

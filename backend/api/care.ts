@@ -12,7 +12,8 @@ import { findOwnPlant, findOwnPlants, plantRecord, plantRecords } from '../plant
 routes.get(
   '/plants/tasks',
   reads(({ user, query, now }): CareTasksResponse => {
-    const tasks = careTasks(user, time(query.date_from) ?? now, time(query.date_to) ?? now, now)
+    const [from, to] = [time(query.date_from) ?? now, time(query.date_to) ?? now]
+    const tasks = careTasks(user, from, to, now, { withRepeats: query.repeats === 'all' })
     const counts = servicesTypes.map(kind => [
       `count_${kind}`,
       tasks.filter(({ action }) => action === kind).length,

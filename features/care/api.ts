@@ -3,11 +3,14 @@ import { keptPlant, type ServicesType } from '../../model/plant.ts'
 import { list } from '../../model/record.ts'
 import { call } from '../../services/network/call.ts'
 
-/** What is due on these days, bounds in Unix seconds. Without them it is today's. */
-export const getPlantsTasks = (period?: { from: number; to: number }) =>
+/**
+ * What is due on these days, bounds in Unix seconds. Without them it is today's. Each care of a plant stands there once,
+ * or as often as it returns.
+ */
+export const getPlantsTasks = (period?: { from: number; to: number; repeats?: 'all' }) =>
   call('getPlantsTasks', {
     path: 'plants/tasks',
-    query: { date_from: period?.from, date_to: period?.to },
+    query: { date_from: period?.from, date_to: period?.to, repeats: period?.repeats },
     read: careTasksResponse,
   })
 

@@ -135,7 +135,9 @@ function CareSource() {
     if (chosen) setPeriod(chosen)
   }
   const exportTasksPdf = async () => {
-    const result = await showBusy(getPlantsTasks({ from: toUnixSeconds(start), to: toUnixSeconds(end) }))
+    const period = { from: toUnixSeconds(start), to: toUnixSeconds(end) }
+    // Whoever waters by the list has nothing else to tell him of the second time.
+    const result = await showBusy(getPlantsTasks({ ...period, repeats: 'all' }))
     if (result.status !== 'success') return tellFailure(result)
     const { tasks = [] } = result.data
     if (tasks.length === 0) return showNotice('no_data')

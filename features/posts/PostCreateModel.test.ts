@@ -1,3 +1,4 @@
+import { reaction } from 'mobx'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { all, insert, run, value } from '../../backend/database.ts'
 import { photoOf, startForTests } from '../../backend/testing.ts'
@@ -142,4 +143,17 @@ test.each([
   model.restore(found)
   const { text, postType, attachedPlants, attachedAd } = model
   expect([text, postType, attachedPlants.map(plant => plant.plant_id), attachedAd?.ad_id]).toEqual(restored)
+})
+
+test('a form stays as it is while it is sent, and loses what is fixed only when a photo is missing', async () => {
+  const changes = vi.fn()
+  const model = write()
+  reaction(() => model.isPublished, changes)
+  expect(await model.submit()).toBeUndefined()
+  expect(changes).not.toHaveBeenCalled()
+
+  accidents = { [calls + 2]: 'refused' }
+  const other = write()
+  expect(await other.submit()).toBeDefined()
+  expect(other.isPublished).toBe(true)
 })

@@ -12,6 +12,8 @@ import { createPost, patchPost, uploadPostImage } from './api.ts'
 export class PostCreateModel {
   /** As it was published, perhaps without some of its photos. */
   post: CommunityPost | undefined = undefined
+  /** Also when all has arrived: the page leaves as it was. */
+  private isSending = false
   private readonly creation: Creation<UnfinishedPost, CommunityPost, PostImage>
 
   constructor({ plant, ad }: { plant?: AttachedPlant | undefined; ad?: AttachedAd | undefined } = {}) {
@@ -56,9 +58,9 @@ export class PostCreateModel {
     return Math.max(appConfig.maxPhotosPerPost - this.photos.length, 0)
   }
 
-  /** Only its text and the missing photos can change any more. */
+  /** Only its text and the missing photos can change any more. While they are sent, nothing moves. */
   get isPublished(): boolean {
-    return this.creation.id !== undefined
+    return this.creation.id !== undefined && !this.isSending
   }
 
   get canPublish(): boolean {
@@ -132,8 +134,11 @@ export class PostCreateModel {
   }
 
   /** Gives the reason when something is still missing. */
-  submit(): Promise<ApiFailure | undefined> {
-    return this.creation.save()
+  async submit(): Promise<ApiFailure | undefined> {
+    this.isSending = true
+    const failure = await this.creation.save()
+    if (failure) this.isSending = false
+    return failure
   }
 
   private async sendChanges(

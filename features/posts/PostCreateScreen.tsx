@@ -48,6 +48,7 @@ const NewPost = observer(function NewPost({ close, ...about }: Omit<PostCreateSc
     if (failure) return tellPublishFailure(failure)
     show(model.post!)
     close(model.post)
+    showNotice('post_published')
   }
   return (
     <Form title="post_create_title" button="post_publish" isComplete={model.canPublish} onSend={publish}>

@@ -34,3 +34,11 @@ test('names the plants that were not changed, and tries again with them alone', 
   await closed
   expect(tried).toEqual(['1', '2', '3', '1', '2', '3', '2'])
 })
+
+test('without any plants it leads to the first one', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ plants: [], total_plants: 0, total_pages: 1 }))
+  await render(<Stack>{null}</Stack>)
+  const closed = open(QuickCareSetupSheet)
+  await page.getByRole('button', { name: 'Add plant' }).click()
+  await closed
+})

@@ -10,7 +10,7 @@ import { showNotice } from '../../ui/alerts/notice.tsx'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
-import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
+import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { useModel } from '../../ui/useModel.ts'
@@ -61,7 +61,7 @@ export const QuickCareSetupSheet = overlay(
           {plants.state === 'loading' ? (
             <Loading count={model.loadedCount} />
           ) : (
-            <QuickCareTable model={model} />
+            <QuickCareTable model={model} onAddPlant={() => (close(), void open('/plantForm'))} />
           )}
         </Sheet>
         <Progress model={model} />

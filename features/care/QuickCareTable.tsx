@@ -6,6 +6,7 @@ import Florist from '~icons/material-symbols/local-florist-rounded'
 import type { Plant } from '../../model/plant.ts'
 import { mainPhoto } from '../../model/plantRules.ts'
 import { selectionClick } from '../../platform/haptics.ts'
+import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
@@ -14,12 +15,21 @@ import { careKinds } from './careKinds.ts'
 import { scheduleText } from './careTexts.ts'
 import { quickCareKinds, type QuickCareSetupModel } from './QuickCareSetupModel.ts'
 
+interface QuickCareTableProps {
+  model: QuickCareSetupModel
+  onAddPlant(): void
+}
+
 /** The plants with their schedules. A tap chooses them, or leaves them out. */
-export const QuickCareTable = ({ model }: { model: QuickCareSetupModel }) => (
+export const QuickCareTable = ({ model, onAddPlant }: QuickCareTableProps) => (
   <PagedListView
     list={model.plants}
     header={<TableHead model={model} />}
-    empty={<EmptyStateView message="quick_care_setup_no_plants" />}
+    empty={
+      <EmptyStateView message="quick_care_setup_no_plants">
+        <PressableButton onPress={onAddPlant}>{textOf('quick_add_plant')}</PressableButton>
+      </EmptyStateView>
+    }
     className="px-15"
   >
     {plant => (

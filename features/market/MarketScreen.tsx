@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import { Activity } from 'react'
 import Bookmarks from '~icons/material-symbols/bookmark-outline-rounded'
 import Tune from '~icons/material-symbols/tune-rounded'
-import { wholeWorld } from '../../model/market.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
@@ -15,7 +14,7 @@ import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { ownAds } from './ads.ts'
 import { MarketAdGrid } from './MarketAdGrid.tsx'
 import { MarketFilterSheet } from './MarketFilterSheet.tsx'
-import { MarketViewModel } from './MarketViewModel.ts'
+import { isNearby, MarketViewModel } from './MarketViewModel.ts'
 import { StoresBanner } from './stores/StoresBanner.tsx'
 
 /** The tab of what others offer. */
@@ -71,7 +70,12 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
               label={textOf('market_favorites_title')}
               onPress={() => open('/marketFavorites')}
             />
-            <RoundIconButton icon={Tune} label={textOf('additionally')} onPress={chooseFilter} />
+            <RoundIconButton
+              icon={Tune}
+              label={textOf('additionally')}
+              news={model.isFiltered && textOf('filter_is_on')}
+              onPress={chooseFilter}
+            />
           </>
         }
       />
@@ -81,11 +85,14 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
 
 /** Where only the surroundings are searched, that is the likely reason. */
 const NoAds = observer(function NoAds({ message }: { message: TextKey }) {
-  const { radius_km: radius, location_lat } = currentUser.preferences.market_view ?? {}
-  const isNearby = radius !== undefined && radius < wholeWorld && location_lat !== undefined
+  const filter = currentUser.preferences.market_view ?? {}
   return (
     <EmptyStateView
-      message={isNearby ? textOf('no_ads_nearby', { radius: formatIntegerThousands(radius) }) : message}
+      message={
+        isNearby(filter)
+          ? textOf('no_ads_nearby', { radius: formatIntegerThousands(filter.radius_km!) })
+          : message
+      }
     />
   )
 })

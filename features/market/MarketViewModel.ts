@@ -1,7 +1,7 @@
 import { makeAutoObservable } from 'mobx'
-import type { MarketAd } from '../../model/market.ts'
+import { productTypes, wholeWorld, type MarketAd } from '../../model/market.ts'
 import type { MarketFilter } from '../../model/userPreferences.ts'
-import { patchPreferences } from '../../services/currentUser.ts'
+import { currentUser, patchPreferences } from '../../services/currentUser.ts'
 import { ListSearch } from '../../services/ListSearch.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { adList, ads, ownAds } from './ads.ts'
@@ -14,6 +14,18 @@ export class MarketViewModel {
 
   constructor() {
     makeAutoObservable(this, { list: false, search: false }, { autoBind: true })
+  }
+
+  /** Some ads are left out. Their order is no filter. */
+  get isFiltered(): boolean {
+    const filter = currentUser.preferences.market_view ?? {}
+    const { deal_type = 'all', product_types: products = [], price_min, price_max, currency } = filter
+    return (
+      deal_type !== 'all' ||
+      (products.length > 0 && products.length < productTypes.length) ||
+      [price_min, price_max, currency].some(limit => limit !== undefined) ||
+      isNearby(filter)
+    )
   }
 
   async load(): Promise<void> {
@@ -43,6 +55,10 @@ export class MarketViewModel {
     return result
   }
 }
+
+/** Only the surroundings of a place are searched. */
+export const isNearby = ({ radius_km: radius, location_lat }: MarketFilter): boolean =>
+  radius !== undefined && radius < wholeWorld && location_lat !== undefined
 
 const told = (filter: MarketFilter): MarketFilter =>
   Object.fromEntries(Object.entries(filter).filter(([, value]) => value !== undefined))

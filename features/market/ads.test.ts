@@ -1,8 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { marketAd } from '../../model/market.ts'
+import { marketAd, productTypes, wholeWorld } from '../../model/market.ts'
 import { favoritesLimitReached } from '../../model/refusals.ts'
+import type { MarketFilter } from '../../model/userPreferences.ts'
+import { currentUser } from '../../services/currentUser.ts'
 import { ads, adList, savedAds, toggleMark } from './ads.ts'
 import { getAds } from './api.ts'
+import { MarketViewModel } from './MarketViewModel.ts'
 
 const pageSize = 2
 let favorites: number[]
@@ -92,4 +95,17 @@ test('an ad that is unmarked leaves the saved ones at once, is back at its place
   answerMark = () => Response.json({ is_favorited: true })
   await toggleMark(6)
   expect(savedAds.ids).toEqual([6, 1, 3, 4, 5])
+})
+
+test.each<[boolean, MarketFilter]>([
+  [false, {}],
+  [false, { deal_type: 'all', product_types: [...productTypes], sort_by: 'price_asc' }],
+  [false, { radius_km: wholeWorld, location_lat: 53, location_lon: -6 }],
+  [true, { radius_km: 50, location_lat: 53, location_lon: -6 }],
+  [true, { product_types: ['seeds'] }],
+  [true, { deal_type: 'sell' }],
+  [true, { price_max: 0 }],
+])('the market is filtered (%s) by %o', (isFiltered, market_view) => {
+  currentUser.profile = { is_shop: false, preferences: { market_view } }
+  expect(new MarketViewModel().isFiltered).toBe(isFiltered)
 })

@@ -3,7 +3,7 @@ import type { Icon } from '../icon.ts'
 interface RoundIconButtonProps {
   icon: Icon
   label: string
-  /** A dot marks that there is something new behind it, which this names. */
+  /** A dot marks that something behind it is new, or on. This names it. */
   news?: string | false
   onPress(): unknown
 }

@@ -21,7 +21,7 @@ export async function sellPlant(model: PlantModel): Promise<void> {
     return showNotice('ad_published')
   }
   const pressed = await showCustomAlert('sell_plant_archive_prompt', {
-    buttons: ['cancel', 'move_to_archive'],
+    buttons: ['quick_care_action_leave', 'move_to_archive'],
   })
   if (pressed !== 1 || model.isArchived) return
   const result = await model.toggleArchive()

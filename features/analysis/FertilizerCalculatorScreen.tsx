@@ -8,6 +8,7 @@ import { leaveFieldBeside } from '../../ui/fields/leaveField.ts'
 import type { Icon } from '../../ui/icon.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { SectionTitle } from '../../ui/page/SectionHeader.tsx'
+import { withDecimalSign } from '../../ui/texts/numbers.ts'
 import { plural, textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { computeFertilizerDose } from './fertilizerDose.ts'
 import { NumberSliderRow } from './NumberSliderRow.tsx'
@@ -23,7 +24,7 @@ export default function FertilizerCalculatorScreen() {
   const [canMl, setCan] = useState(1000)
   const [intensity, setIntensity] = useState(1)
   const dose = computeFertilizerDose(doseMl, waterLitres, canMl, intensity)
-  const amount = fixedText(dose.amountMl, 1)
+  const amount = withDecimalSign(fixedText(dose.amountMl, 1))
   return (
     <CustomAppBar title={textOf('fertilizer_calculator_title')}>
       <div onTouchMove={leaveFieldBeside} className="absolute inset-0 overflow-y-auto px-side pt-bar pb-80">
@@ -104,7 +105,7 @@ export default function FertilizerCalculatorScreen() {
             {plural(dose.drops, 'drops', { withCount: true })}
           </Measure>
           <Measure icon={Teaspoon} title="teaspoon" description="teaspoon_desc">
-            {fixedText(dose.teaspoons, 1)} {textOf('teaspoons_short')}
+            {withDecimalSign(fixedText(dose.teaspoons, 1))} {textOf('teaspoons_short')}
           </Measure>
           <Measure icon={Syringe} title="syringe" description="syringe_desc">
             {amount} {textOf('ml_unit')}

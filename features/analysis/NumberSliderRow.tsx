@@ -2,6 +2,7 @@ import { selectionClick } from '../../platform/haptics.ts'
 import { TextInput } from '../../ui/fields/AppTextField.tsx'
 import { formatDecimal, parseDecimalInput } from '../../ui/fields/decimals.ts'
 import { leaveField } from '../../ui/fields/leaveField.ts'
+import { withDecimalSign } from '../../ui/texts/numbers.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
 
 interface NumberSliderRowProps {
@@ -29,17 +30,17 @@ export function NumberSliderRow({
   step = 1,
   color,
 }: NumberSliderRowProps) {
-  const hasDecimals = step < 1
+  const shown = withDecimalSign(formatDecimal(value))
   return (
     <div className="py-8">
       <div className="flex items-center gap-12">
         <span className="flex-1 font-medium type-16">{textOf(label)}</span>
         <label className="flex h-44 w-100 items-center gap-4 bg-pak_GrayLight01Color px-10 round-10">
           <TextInput
-            kind={hasDecimals ? 'decimalNumber' : 'wholeNumber'}
+            kind={step < 1 ? 'measure' : 'wholeNumber'}
             label={label}
             maxLength={5}
-            value={formatDecimal(value)}
+            value={shown}
             onChanged={text => {
               const typed = parseDecimalInput(text)
               if (typed !== undefined) onChanged(typed)
@@ -51,7 +52,7 @@ export function NumberSliderRow({
       </div>
       <ValueSlider
         label={textOf(label)}
-        valueText={`${formatDecimal(value)} ${textOf(unit)}`}
+        valueText={`${shown} ${textOf(unit)}`}
         {...{ value, onChanged, min, max, step, color }}
       />
     </div>

@@ -11,6 +11,7 @@ import { TextInput } from '../../ui/fields/AppTextField.tsx'
 import { leaveFieldBeside } from '../../ui/fields/leaveField.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { SectionTitle } from '../../ui/page/SectionHeader.tsx'
+import { withDecimalSign } from '../../ui/texts/numbers.ts'
 import { labelled, textOf, type TextKey } from '../../ui/texts/texts.ts'
 import { NumberSliderRow, ValueSlider } from './NumberSliderRow.tsx'
 import {
@@ -99,7 +100,7 @@ export default function SubstrateCalculatorScreen() {
         <div className="mt-15 flex items-center justify-between gap-12 bg-pak_BlackDarkStatic01Color p-16 text-white round-15">
           <span className="font-medium type-16">{textOf('total_volume_label')}</span>
           <output className="text-right font-oswald font-extrabold wrap-anywhere type-30">
-            {litresText(volume, 1)}
+            {withDecimalSign(litresText(volume, 1))}
           </output>
         </div>
 
@@ -114,7 +115,7 @@ export default function SubstrateCalculatorScreen() {
                     {name || textOf('component_placeholder')}
                   </span>
                   <span className="font-bold tabular-nums">
-                    {litresText(componentLitres(volume, percentage), 2)}
+                    {withDecimalSign(litresText(componentLitres(volume, percentage), 2))}
                   </span>
                 </li>
               ))}

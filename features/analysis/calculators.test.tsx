@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
+import { loadTranslations } from '../../ui/texts/texts.ts'
 import FertilizerCalculatorScreen from './FertilizerCalculatorScreen.tsx'
 import SubstrateCalculatorScreen from './SubstrateCalculatorScreen.tsx'
 
@@ -25,6 +26,19 @@ test('what is typed counts, also beyond the slider, and an unfinished number cha
   await measures('0.6 ml')
   await page.getByRole('radio', { name: '50%' }).click()
   await measures('0.3 ml')
+})
+
+test('measures have the decimal sign of the shown language, whichever is typed', async () => {
+  await render(<FertilizerCalculatorScreen />)
+  await loadTranslations('de')
+  const dose = page.getByRole('textbox').first()
+  for (const typed of ['2.5', '3,5']) {
+    await dose.fill(typed)
+    await expect.element(dose).toHaveValue(typed.replace('.', ','))
+    await expect.element(page.getByText(`Abmessen${typed.replace('.', ',')} ml`)).toBeVisible()
+  }
+  await slider('Dünger').fill('0.3')
+  await expect.element(dose).toHaveValue('0,3')
 })
 
 test('a mix is changed and sent to a friend', async () => {

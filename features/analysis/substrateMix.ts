@@ -43,6 +43,7 @@ export function fixedText(value: number, decimals: number): string {
   return isHalfway && Number(text.at(-1)) % 2 === 1 ? (value - 1e-9).toFixed(decimals) : text
 }
 
+/** With a point, as a shared recipe has it in every language. */
 export const litresText = (litres: number, decimals: number): string =>
   `${fixedText(litres, decimals)} ${textOf('liter_unit')}`
 

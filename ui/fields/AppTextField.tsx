@@ -1,6 +1,7 @@
 import { useImperativeHandle, type InputHTMLAttributes, type KeyboardEvent, type Ref } from 'react'
 import { SectionTitle } from '../page/SectionHeader.tsx'
 import { limitText } from '../texts/limitText.ts'
+import { withDecimalSign } from '../texts/numbers.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { numberIn, sanitizeDecimalText, wholePart } from './decimals.ts'
 import { useTyping } from './useTyping.ts'
@@ -186,7 +187,7 @@ interface Kind extends Pick<
   finish?(text: string): string
 }
 
-const kinds: Record<'text' | 'email' | 'link' | 'wholeNumber' | 'decimalNumber', Kind> = {
+const kinds: Record<'text' | 'email' | 'link' | 'wholeNumber' | 'decimalNumber' | 'measure', Kind> = {
   text: { clean: tidyText, autoComplete: 'off' },
   email: { clean: tidyText, inputMode: 'email', autoCapitalize: 'none', autoComplete: 'email' },
   link: { clean: same, inputMode: 'url', autoCapitalize: 'none', autoComplete: 'off' },
@@ -194,6 +195,13 @@ const kinds: Record<'text' | 'email' | 'link' | 'wholeNumber' | 'decimalNumber',
   decimalNumber: {
     clean: sanitizeDecimalText,
     finish: text => text.replace(/\.$/, ''),
+    inputMode: 'decimal',
+    autoComplete: 'off',
+  },
+  // With the decimal sign of the shown language, also in what its owner hears.
+  measure: {
+    clean: text => withDecimalSign(sanitizeDecimalText(text)),
+    finish: text => text.replace(/\D$/, ''),
     inputMode: 'decimal',
     autoComplete: 'off',
   },

@@ -1,5 +1,5 @@
 import { groupDigits } from '../../model/numbers.ts'
-import { textOf, type TextKey } from './texts.ts'
+import { locales, textOf, type TextKey } from './texts.ts'
 
 export const formatIntegerThousands = (count: number): string => groupDigits(count)
 
@@ -16,6 +16,10 @@ export const formatPrice = (price = '0', currency = 'USD'): string =>
 /** "1 500 km" */
 export const formatKilometres = (distance: string | number): string =>
   `${groupDigits(distance)}\u00a0${textOf('km_unit')}`
+
+/** A measure as the shown language writes it: "1,5" in German. Prices keep their point. */
+export const withDecimalSign = (number: string): string =>
+  number.replace('.', () => (1.1).toLocaleString(locales())[1]!)
 
 /** Made at its first use: that takes long, and nothing on the first page needs it. */
 let compact: Intl.NumberFormat | undefined

@@ -88,6 +88,28 @@ test('a device belongs to whoever is signed in, and is registered once it can be
   expect(requests).toEqual(['POST /devices/register of the next'])
 })
 
+test('what came while nobody listened is asked for, but not twice at the start', async () => {
+  notifications.list.clear()
+  events = [{ id: 1 }]
+  await notifications.list.refresh()
+  await startPushNotificationManager(vi.fn())
+  const { onReady } = vi.mocked(startPush).mock.lastCall![0]
+  events = [{ id: 2 }]
+  await onReady('one')
+  expect(notifications.latest?.id).toBe(1)
+  vi.spyOn(Date, 'now').mockReturnValueOnce(Date.now() + 60_000)
+  await onReady('one')
+  expect(notifications.latest?.id).toBe(2)
+
+  notifications.list.clear()
+  events = undefined
+  await notifications.list.refresh()
+  await startPushNotificationManager(vi.fn())
+  events = [{ id: 3 }]
+  await vi.mocked(startPush).mock.lastCall![0].onReady('one')
+  expect(notifications.latest?.id).toBe(3)
+})
+
 test.each<[string, Omit<PushMessage, 'id'>, object | undefined]>([
   ['with data', { title: 'Likes', body: 'Jonas', data: { plant_id: '3' } }, { plant_id: '3' }],
   ['without data that speaks of care', { title: 'Пора', body: 'Полить фикус', data: {} }, { type: 'care' }],

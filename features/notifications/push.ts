@@ -19,12 +19,15 @@ let isRegistered = false
 
 /** The signed-in user hears on this device what happens to him, until he signs out. */
 export async function startPushNotificationManager(openPush: (data: PushData) => void): Promise<void> {
+  const start = Date.now()
   try {
     await startPush({
       streamOf: current => `${build.globalApiBaseUrl}push/${current}`,
       async onReady(current) {
         if (current !== token || !isRegistered) await registerDevice(current)
-        await notifications.list.reload()
+        // Something may have come while nobody listened. At the start, though, the home page has just asked.
+        const isStart = Date.now() - start < 5000
+        if (!isStart || notifications.list.state === 'failed') await notifications.list.reload()
       },
       onMessage(message) {
         void notifications.list.reload()

@@ -1,9 +1,12 @@
+import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { userLink } from '../../../model/links.ts'
+import type { Plant } from '../../../model/plant.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { getUserProfileInfo } from '../../profile/api.ts'
+import { ownPlants } from '../../profile/ownPlants.ts'
 import { loadPicture } from './drawPicture.tsx'
 import { CollectionShareCard, loadPlantPhotos } from './ProfileShareCards.tsx'
 
@@ -39,11 +42,18 @@ export const ProfileMiniature = observer(function ProfileMiniature() {
 })
 
 async function loadPictures(id: number, address: string | undefined) {
-  const result = await getUserProfileInfo(id)
-  if (result.status !== 'success') return undefined
-  const [avatar, photos] = await Promise.all([
-    loadPicture(address),
-    loadPlantPhotos(result.data.plants.items),
-  ])
+  const plants = await firstPlants(id)
+  if (!plants) return undefined
+  const [avatar, photos] = await Promise.all([loadPicture(address), loadPlantPhotos(plants)])
   return { avatar, photos }
+}
+
+/** At the start the user's own page asks for them anyway. */
+async function firstPlants(id: number): Promise<Plant[] | undefined> {
+  if (ownPlants.state === 'loading') {
+    await when(() => ownPlants.state !== 'loading')
+    return ownPlants.failure ? undefined : ownPlants.items
+  }
+  const result = await getUserProfileInfo(id)
+  return result.status === 'success' ? result.data.plants.items : undefined
 }

@@ -3,6 +3,7 @@ import { communityPost } from '../../../model/post.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
 import { posts } from '../../../services/posts.ts'
+import { ownPlants } from '../ownPlants.ts'
 import { CommunityUserProfileViewModel } from './CommunityUserProfileViewModel.ts'
 
 const me = 1
@@ -11,6 +12,7 @@ let answer: (path: string, page: number) => unknown
 
 beforeEach(() => {
   plants.clear()
+  ownPlants.clear()
   posts.clear()
   currentUser.profile = { pri_user_id: me, is_shop: false, cnt_posts: 0 }
   vi.stubGlobal('fetch', async (address: string) => {

@@ -6,12 +6,12 @@ import type { CommunityPost } from '../../../model/post.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import type { ApiResult } from '../../../services/network/call.ts'
-import { PagedList, type Records } from '../../../services/PagedList.ts'
-import { plants } from '../../../services/plants.ts'
+import { PagedList } from '../../../services/PagedList.ts'
 import { posts } from '../../../services/posts.ts'
 import { adList, ownAds } from '../../market/ads.ts'
 import { getAds } from '../../market/api.ts'
 import { getUserProfileInfo, getUserWall } from '../api.ts'
+import { ownPlants } from '../ownPlants.ts'
 
 export type ProfileTab = 'plants' | 'posts' | 'ads'
 
@@ -22,19 +22,6 @@ export interface OpenedProfile {
   tab?: ProfileTab
   /** Shows a shop, also before the record tells that it is one. */
   forceShopUi?: boolean
-}
-
-/** The user's own plants, without the archived ones if he hides them from his profile. */
-const shownPlants: Records<KeptPlant> = {
-  idOf: plants.idOf,
-  keep: known => plants.keep(known),
-  ask: () => plants.ask(),
-  get(id) {
-    const plant = plants.get(id)
-    const isHidden =
-      plant?.is_active === false && currentUser.preferences.privacy?.show_archived_plants === false
-    return isHidden ? undefined : plant
-  },
 }
 
 /** Somebody with his plants, posts and ads; without an id the signed-in user. */
@@ -56,10 +43,12 @@ export class CommunityUserProfileViewModel {
     this.opened = opened
     this.record = opened?.user ?? { pri_user_id: opened?.userId, is_shop: false }
     this.chosenTab = opened?.tab ?? 'plants'
-    this.plants = new PagedList(
-      page => this.loadPlants(page),
-      this.isOwn ? shownPlants : plant => plant.plant_id,
-    )
+    this.plants = this.isOwn
+      ? ownPlants
+      : new PagedList<KeptPlant>(
+          page => this.loadPlants(page),
+          plant => plant.plant_id,
+        )
     this.ads = this.isOwn ? ownAds : adList(page => getAds({ page, sellerId: this.userId! }))
     makeAutoObservable<this, 'opened' | 'record' | 'newest' | 'hasStarted'>(this, {
       plants: false,
@@ -138,7 +127,7 @@ export class CommunityUserProfileViewModel {
       this.record = result.data.user
       return { ...result, data: result.data.plants }
     }
-    if (!this.isOwn) this.isUnavailable = result.status === 'closedProfile' || result.status === 'notFound'
+    this.isUnavailable = result.status === 'closedProfile' || result.status === 'notFound'
     return result
   }
 }

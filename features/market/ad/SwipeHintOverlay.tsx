@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import Swipe from '~icons/material-symbols/swipe-outline-rounded'
 import { preferences } from '../../../services/preferences.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
-import './sway.css'
+import './swipeHint.css'
 
 /** Tells once that one ad follows another. A tap anywhere closes it for good. */
 export const SwipeHintOverlay = observer(function SwipeHintOverlay({ onClosed }: { onClosed(): void }) {
@@ -16,7 +16,7 @@ export const SwipeHintOverlay = observer(function SwipeHintOverlay({ onClosed }:
       }}
       className="absolute inset-0 z-10 flex flex-col items-center justify-center bg-black/70 px-40 backdrop-blur-[10px] text-center text-white -outline-offset-4 transition-opacity duration-300 starting:opacity-0"
     >
-      <span className="animate-[sway_1.2s_ease-in-out_infinite_alternate] rounded-full border-2 border-white/50 bg-white/20 p-16">
+      <span className="animate-[swipe-hint_1.2s_ease-in-out_infinite_alternate] rounded-full border-2 border-white/50 bg-white/20 p-16">
         <Swipe className="size-40" />
       </span>
       <span className="mt-20 font-medium type-18">{textOf('swipe_ads_hint')}</span>

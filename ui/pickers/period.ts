@@ -18,10 +18,10 @@ export interface PeriodLimits {
 /** What a choice leads to: one that would be too long begins anew at the chosen day. */
 export type Choice = Period & { isTooLong?: boolean }
 
-/** What the calendar opens with. */
+/** What the calendar opens with is a whole period, so that the first tap begins another one. */
 export function initialPeriod(start: Date, end: Date | undefined, limits: PeriodLimits): Period {
-  const last = end ?? (limits.disablePast ? undefined : new Date())
-  return limits.isPeriod && last && daysBetween(start, last) >= 0
+  const last = end ?? (limits.disablePast ? start : new Date())
+  return limits.isPeriod && daysBetween(start, last) >= 0
     ? { start: startOfDay(start), end: startOfDay(last) }
     : { start: startOfDay(start) }
 }

@@ -77,14 +77,15 @@ test('the wheels of a date stay on days that exist and can be chosen', async () 
   expect(await picked).toEqual(new Date(2024, 1, 29))
 })
 
-test('a period that would be too long begins anew, and says why', async () => {
+test('the first tap begins a period, and so does one that would make it too long', async () => {
   await renderStack()
   const chosen = open(DatePeriodPicker, { isPeriod: true, disablePast: true, maxPeriodDays: 10 })
   await expect.element(day('January', 30)).toBeDisabled()
-  await says('Choose at most 10 days', day('February', 10).click())
-  await day('February', 19).click()
+  await day('February', 4).click()
+  await says('Choose at most 10 days', day('February', 14).click())
+  await day('February', 23).click()
   await confirm()
-  expect(await chosen).toEqual({ start: new Date(2025, 1, 10), end: new Date(2025, 1, 19) })
+  expect(await chosen).toEqual({ start: new Date(2025, 1, 14), end: new Date(2025, 1, 23) })
 })
 
 test('arrow keys walk through the calendar beyond what is in view', async () => {

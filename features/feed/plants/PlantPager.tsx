@@ -173,8 +173,9 @@ export const PlantPager = observed(function PlantPager<T extends object>({
             ),
         )}
       </div>
+      {/* Between the floating buttons and what one can do with the plant. */}
       {count > 0 && (
-        <div className="absolute inset-x-15 bottom-[calc(max(var(--inset-bottom),16px)+var(--spacing)*70)]">
+        <div className="absolute inset-x-15 top-[calc(var(--inset-top)+var(--spacing)*66)]">
           <HintCard type="showHintPhotoResizeClosed" />
         </div>
       )}

@@ -10,7 +10,7 @@ export const isChanging = (name: string): boolean => running.has(name)
 /**
  * Shows a change at once and takes it back unless it succeeded. `change` makes it and returns how to undo it; the undo
  * must find its object again, since a list may have been loaded anew meanwhile. While a change of the same name runs,
- * nothing happens and nothing is answered.
+ * nothing happens and nothing is answered. Where only the answer may be lost, `repeat: 'always'` asks for it again.
  */
 export async function optimistic<T>(
   name: string,

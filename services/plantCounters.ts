@@ -81,6 +81,7 @@ export async function togglePlantLike(
         method: is_liked_by_me ? 'DELETE' : 'POST',
         path: `plants/${plant_id}/like`,
         read: likeState,
+        repeat: 'always',
       })
       if (result.status === 'success') keep(result.data.likes_count, result.data.is_liked)
       return result

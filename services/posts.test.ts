@@ -7,6 +7,7 @@ let respond: () => Response
 const post = (post_id: number, more = {}) => communityPost({ post_id, author: { pri_user_id: 7 }, ...more })
 
 beforeEach(() => {
+  vi.useRealTimers()
   vi.stubGlobal('fetch', async () => respond())
   posts.clear()
 })
@@ -20,21 +21,30 @@ test.each([
     'is_bookmarked_by_me',
     { bookmarks_count: 9, is_bookmarked: true },
   ],
-])('a %s shows at once, and goes back when it is refused', async (_, toggle, count, flag, answer) => {
-  posts.keep([post(1, { [count]: 3 })])
-  const shown = () => [posts.get(1)?.[count as 'likes_count'], posts.get(1)?.[flag as 'is_liked_by_me']]
+])(
+  'a %s shows at once, stays when only its answer is lost, and goes back when it is refused',
+  async (_, toggle, count, flag, answer) => {
+    posts.keep([post(1, { [count]: 3 })])
+    const shown = () => [posts.get(1)?.[count as 'likes_count'], posts.get(1)?.[flag as 'is_liked_by_me']]
 
-  respond = () => new Response('', { status: 403 })
-  const refused = toggle(1)
-  expect(shown()).toEqual([4, true])
-  expect(await toggle(1)).toBeUndefined()
-  await refused
-  expect(shown()).toEqual([3, false])
+    respond = () => new Response('', { status: 403 })
+    const refused = toggle(1)
+    expect(shown()).toEqual([4, true])
+    expect(await toggle(1)).toBeUndefined()
+    await refused
+    expect(shown()).toEqual([3, false])
 
-  respond = () => Response.json(answer)
-  await toggle(1)
-  expect(shown()).toEqual([9, true])
-})
+    vi.useFakeTimers()
+    respond = () => {
+      respond = () => Response.json(answer)
+      throw new TypeError('connection lost')
+    }
+    const answered = toggle(1)
+    await vi.runAllTimersAsync()
+    await answered
+    expect(shown()).toEqual([9, true])
+  },
+)
 
 test('a wall has one pinned post, and those of others stay as they are', async () => {
   const foreign = post(3, { is_pinned: true, author: { pri_user_id: 8 } })

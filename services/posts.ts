@@ -148,7 +148,12 @@ const toggle = (
     },
     async () => {
       const method = isSet ? 'DELETE' : 'POST'
-      const result = await call(`${name}Post`, { method, path: `posts/${id}/${name}`, read: change.read })
+      const result = await call(`${name}Post`, {
+        method,
+        path: `posts/${id}/${name}`,
+        read: change.read,
+        repeat: 'always',
+      })
       if (result.status === 'success') posts.change(id, result.data)
       return result
     },

@@ -70,6 +70,7 @@ export const postFavoriteAd = (id: number) =>
     path: `market/${id}/favorite`,
     read: adFavoriteState,
     empty: { is_favorited: true },
+    repeat: 'always',
     statuses: (_, detail) => (detail === favoritesLimitReached ? 'maxLimit' : undefined),
   })
 
@@ -79,6 +80,7 @@ export const deleteFavoriteAd = (id: number) =>
     path: `market/${id}/favorite`,
     read: adFavoriteState,
     empty: { is_favorited: false },
+    repeat: 'always',
   })
 
 export const getStores = () => call('getStores', { path: 'stores', read: storesDirectory })

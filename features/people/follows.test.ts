@@ -12,6 +12,7 @@ let requests: string[]
 let lastId = 1
 
 beforeEach(() => {
+  vi.useFakeTimers()
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   requests = []
@@ -44,6 +45,7 @@ test.each([
   const first = toggleFollow(user)
   expect(shown(user)).toEqual([!am_i_following, am_i_following ? 9 : 11])
   await toggleFollow(user)
+  await vi.runAllTimersAsync()
   await first
   expect(new Set(requests)).toEqual(new Set([am_i_following ? 'DELETE' : 'POST']))
   expect(showNotice).toHaveBeenCalledExactlyOnceWith(notice)

@@ -105,7 +105,12 @@ export async function toggleFollow(user: Followed): Promise<void> {
 
 /** 201 for a new one, 200 when he was followed already. */
 const postFollow = (userId: number) =>
-  call('postFollow', { method: 'POST', path: `users/${userId}/follow`, statuses: { 403: 'banned' } })
+  call('postFollow', {
+    method: 'POST',
+    path: `users/${userId}/follow`,
+    statuses: { 403: 'banned' },
+    repeat: 'always',
+  })
 
 const deleteFollow = (userId: number) =>
-  call('deleteFollow', { method: 'DELETE', path: `users/${userId}/follow` })
+  call('deleteFollow', { method: 'DELETE', path: `users/${userId}/follow`, repeat: 'always' })

@@ -9,6 +9,7 @@ import {
   unedited,
   type FontFamilyType,
   type PhotoEditorSnapshot,
+  type PhotoLayer,
   type TextLayer,
 } from './photoEdit.ts'
 import { PhotoEditorModel, plainText } from './PhotoEditorModel.ts'
@@ -175,25 +176,22 @@ test.each(brushTypes)('a long line looks the same while it is drawn and then: %s
 })
 
 test('a layer larger than the photo leaves every tool within reach', async () => {
-  const layer = {
-    id: 1,
-    type: 'sticker',
-    text: '🌿',
-    position: { x: 0.5, y: 0.5 },
-    scale: 6,
-    rotation: 0,
-  } as const
+  const place = { position: { x: 0.5, y: 0.5 }, rotation: 0 }
+  const layers: PhotoLayer[] = [
+    { ...place, id: 1, type: 'sticker', text: '🌿', scale: 6 },
+    { ...text, ...place, id: 2, text: 'three years!\n'.repeat(20) },
+  ]
   const close = vi.fn()
   await render(
     <PhotoEditorScreen
       photo={picture}
       decoded={photo}
-      snapshot={{ ...unedited, layers: [layer] }}
+      snapshot={{ ...unedited, layers }}
       name="auto"
       close={close}
     />,
   )
-  for (const name of ['Stickers', 'Crop', 'Draw', 'Done'])
+  for (const name of ['Text', 'Edit', 'Apply', 'Stickers', 'Crop', 'Draw', 'Done'])
     await page.getByRole('button', { name, exact: true }).click()
   await expect.poll(() => close).toHaveBeenCalledOnce()
 })

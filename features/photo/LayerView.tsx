@@ -8,11 +8,10 @@ import { textOf } from '../../ui/texts/texts.ts'
 import { choosePicture } from './choosePicture.ts'
 import { arrowSteps } from './CropOverlay.tsx'
 import { mapFromCropRect, snapToGuide, within, type Point } from './cropRect.ts'
-import { placeOfLayer, scaleOf, showLayer, sizeOfLayer } from './drawEdit.ts'
+import { placeOfLayer, scaleOf, showLayer, sizeOfLayer, slantOf } from './drawEdit.ts'
 import { CornerButton, LayerFrame } from './LayerFrame.tsx'
 import { transformLayer, type PhotoLayer } from './photoEdit.ts'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
-import { slant } from './textLayout.ts'
 
 interface LayerViewProps {
   model: PhotoEditorModel
@@ -149,7 +148,7 @@ export const LayerView = observer(function LayerView({
           style={{
             width: size.width,
             height: size.height,
-            transform: `translate(-50%, -50%) ${layer.type === 'text' && layer.italic ? `matrix(1, 0, ${slant}, 1, 0, 0)` : ''}`,
+            transform: `translate(-50%, -50%) ${slantOf(layer)}`,
           }}
           className="absolute"
         >
@@ -163,17 +162,21 @@ export const LayerView = observer(function LayerView({
             onWheel={turnWheel}
             className="pointer-events-auto absolute inset-0 touch-none"
           />
-          {isSelected && !isTyped && !isFalling && (
-            <LayerFrame>
-              <CornerButton
-                icon={Edit}
-                label={layer.type === 'text' ? 'edit_short' : 'photo_editor_change_photo'}
-                onPress={() => (selectionClick(), void edit())}
-              />
-            </LayerFrame>
-          )}
+          {isSelected && !isTyped && !isFalling && <LayerFrame />}
         </div>
       </div>
+      {isSelected && !isTyped && !model.drag && (
+        <CornerButton
+          layer={layer}
+          size={size}
+          place={place}
+          part={{ width, height }}
+          side="left"
+          icon={Edit}
+          label={layer.type === 'text' ? 'edit_short' : 'photo_editor_change_photo'}
+          onPress={() => (selectionClick(), void edit())}
+        />
+      )}
     </div>
   )
 })

@@ -4,10 +4,10 @@ import Check from '~icons/material-symbols/check-rounded'
 import { impact } from '../../platform/haptics.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { textOf } from '../../ui/texts/texts.ts'
-import { placeOfLayer, scaleOf } from './drawEdit.ts'
+import { placeOfLayer, scaleOf, slantOf } from './drawEdit.ts'
 import { CornerButton, LayerFrame } from './LayerFrame.tsx'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
-import { corner, padding, sizeOfText, slant, textBackgroundColorOf, textStyleOf } from './textLayout.ts'
+import { corner, padding, sizeOfText, textBackgroundColorOf, textStyleOf } from './textLayout.ts'
 
 /** Letters and their glow may reach beyond the box, and a field cuts off what does. */
 const margin = 20
@@ -38,7 +38,7 @@ export const TextInputOverlay = observer(function TextInputOverlay({
           height,
           background,
           borderRadius: corner,
-          transform: `translate(-50%, -50%) ${layer.italic ? `matrix(1, 0, ${slant}, 1, 0, 0)` : ''}`,
+          transform: `translate(-50%, -50%) ${slantOf(layer)}`,
         }}
         className="absolute"
       >
@@ -72,16 +72,17 @@ export const TextInputOverlay = observer(function TextInputOverlay({
           textBackgroundColorOf(layer),
         )}
       </div>
-      {around(
-        <LayerFrame>
-          <CornerButton
-            icon={Check}
-            label="accent_button_apply"
-            className="left-full"
-            onPress={() => (impact('light'), model.finishTextInput())}
-          />
-        </LayerFrame>,
-      )}
+      {around(<LayerFrame />)}
+      <CornerButton
+        layer={layer}
+        size={{ width, height }}
+        place={place}
+        part={size}
+        side="right"
+        icon={Check}
+        label="accent_button_apply"
+        onPress={() => (impact('light'), model.finishTextInput())}
+      />
     </div>
   )
 })

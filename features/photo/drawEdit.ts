@@ -207,6 +207,10 @@ export function placeOfLayer(layer: PhotoLayer, shown: Rect, { width, height }: 
     .scale((layer.scale * width) / shownUnits)
 }
 
+/** An italic text is slanted, with all that lies around it. */
+export const slantOf = (layer: PhotoLayer) =>
+  new DOMMatrix([1, 0, layer.type === 'text' && layer.italic ? slant : 0, 1, 0, 0])
+
 export const scaleOf = ({ a, b }: DOMMatrix) => Math.hypot(a, b)
 
 /** How far a glow or a slanted corner reaches beyond the box of a text, in units. */

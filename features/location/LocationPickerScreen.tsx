@@ -42,7 +42,7 @@ export default observer(function LocationPickerScreen({ start, onlyShow, close }
       className=""
     >
       {model.hasBegun ? (
-        <div className="absolute inset-0 overflow-clip">
+        <div className="group absolute inset-0 overflow-clip">
           {/* Its middle, where the pin stands, is clear of the address above and of the panel below, or beside it. */}
           <div
             className={`absolute isolate ${onlyShow ? 'inset-0' : 'inset-x-0 -top-60 bottom-0 pointer-coarse:landscape:top-0 pointer-coarse:landscape:right-[45%] pointer-coarse:landscape:-bottom-80'}`}
@@ -125,7 +125,8 @@ function MyLocationButton({ model }: PartProps) {
       aria-label={textOf('label_my_location')}
       aria-busy={isLocating}
       onClick={() => void locate()}
-      className="grid size-50 shrink-0 place-items-center text-link shadow-[0_8px_24px_rgb(0_0_0/0.1)] press round-16 glass"
+      // The panel needs all the room while a name is typed there.
+      className="grid size-50 shrink-0 place-items-center text-link group-has-[input:focus]:invisible shadow-[0_8px_24px_rgb(0_0_0/0.1)] press round-16 glass"
     >
       {isLocating ? <ProgressSpinner className="size-18" /> : <MyLocation className="size-22" />}
     </button>

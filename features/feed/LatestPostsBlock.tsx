@@ -9,8 +9,8 @@ import type { CommunityPost } from '../../model/post.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
-import { formatCompactCount } from '../../ui/texts/numbers.ts'
-import { labelled, plural, textOf } from '../../ui/texts/texts.ts'
+import { compactPlural, formatCompactCount } from '../../ui/texts/numbers.ts'
+import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { MoreTile } from '../profile/home/MoreTile.tsx'
 import { openPost } from './post/openPost.ts'
 import { PostHeader, PostTypeLabel } from './post/PostHeader.tsx'
@@ -34,11 +34,9 @@ export const LatestPostsBlock = ({ posts }: { posts: readonly CommunityPost[] })
 const countLook = 'mr-10 flex items-center gap-5'
 
 const CompactPostCard = observer(function CompactPostCard({ post }: { post: CommunityPost }) {
-  const { likes_count, comments_count, views_count, is_liked_by_me: isLiked, images } = post
+  const { likes_count = 0, comments_count = 0, views_count, is_liked_by_me: isLiked, images } = post
   const photo = images[0]
   const text = resolvePostText(post, { prefersOriginal: false }).text.trim()
-  const likes = formatCompactCount(likes_count)
-  const comments = formatCompactCount(comments_count)
   const views = formatCompactCount(views_count)
   const isSaved = post.is_bookmarked_by_me
   const SavedSign = isSaved ? Bookmark : BookmarkOutline
@@ -71,19 +69,15 @@ const CompactPostCard = observer(function CompactPostCard({ post }: { post: Comm
       <span className="flex w-full items-center gap-5 font-medium text-pak_BlackDark01Color/65 type-13">
         <span
           role="img"
-          aria-label={plural(likes_count ?? 0, 'likes', { withCount: likes })}
+          aria-label={compactPlural(likes_count, 'likes')}
           className={`${countLook} ${isLiked ? 'text-danger' : ''}`}
         >
           {isLiked ? <span className="heart size-20" /> : <HeartOutline className="size-20" />}
-          {likes}
+          {formatCompactCount(likes_count)}
         </span>
-        <span
-          role="img"
-          aria-label={plural(comments_count ?? 0, 'comments', { withCount: comments })}
-          className={countLook}
-        >
+        <span role="img" aria-label={compactPlural(comments_count, 'comments')} className={countLook}>
           <Bubble className="size-20" />
-          {comments}
+          {formatCompactCount(comments_count)}
         </span>
         <SavedSign className={`mr-10 size-20 ${isSaved ? 'text-pak_YellowLight05Color' : ''}`} />
         <Share className="size-20" />

@@ -8,8 +8,8 @@ import Handshake from '~icons/material-symbols/handshake-rounded'
 import Lock from '~icons/material-symbols/lock'
 import { locationTags, type SavedLocation } from '../../model/place.ts'
 import { impact, selectionClick } from '../../platform/haptics.ts'
-import { showCustomAlert } from '../../ui/alerts/alert.tsx'
 import { moveWithHeight } from '../../ui/alerts/Sheet.tsx'
+import { confirmDeletion } from '../../ui/alerts/alert.tsx'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { MenuRowView } from '../../ui/fields/MenuRowView.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
@@ -119,7 +119,7 @@ const PlaceRow = observer(({ model, place }: { model: LocationPickerModel; place
   const ask = async () => {
     impact('medium')
     const question = `⚠️ ${textOf('delete_location_confirm_title')}\n\n${title}`
-    if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
+    if (!(await confirmDeletion(question))) return
     model.removePlace(place)
     impact('light')
   }

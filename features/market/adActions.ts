@@ -6,7 +6,7 @@ import { selectionClick } from '../../platform/haptics.ts'
 import { share } from '../../platform/share.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { showActionSheet } from '../../ui/alerts/actionSheet.tsx'
-import { showCustomAlert } from '../../ui/alerts/alert.tsx'
+import { confirmDeletion } from '../../ui/alerts/alert.tsx'
 import { showBusy } from '../../ui/alerts/busy.tsx'
 import { copyTextToClipboard, showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
@@ -24,7 +24,7 @@ export async function toggleAdFavorite(id: number): Promise<void> {
 /** True once the ad is gone. */
 export async function confirmDeleteAd({ ad_id, title = '' }: MarketAd): Promise<boolean> {
   const question = `⚠️ ${textOf('delete_ad_question')}\n\n${title}`
-  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return false
+  if (!(await confirmDeletion(question))) return false
   const result = await showBusy(deleteAd(ad_id))
   if (result.status !== 'success') {
     tellFailure(result)

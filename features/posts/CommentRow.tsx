@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite'
 import More from '~icons/material-symbols/more-horiz'
 import ReplySign from '~icons/material-symbols/reply-rounded'
 import { impact } from '../../platform/haptics.ts'
-import { showCustomAlert } from '../../ui/alerts/alert.tsx'
+import { confirmDeletion } from '../../ui/alerts/alert.tsx'
 import { copyTextToClipboard, tellFailure } from '../../ui/alerts/notice.tsx'
 import { openReport } from '../../ui/alerts/openReport.ts'
 import { SwipeRow } from '../../ui/lists/SwipeRow.tsx'
@@ -211,7 +211,7 @@ async function openMenu(comment: WrittenComment, model: CommentsModel) {
 
 async function askAndDelete(comment: WrittenComment, model: CommentsModel) {
   const question = `⚠️ ${textOf('delete_comment_confirmation_title')}\n\n${textOf('delete_comment_confirmation_desc')}`
-  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
+  if (!(await confirmDeletion(question))) return
   const result = await model.deleteComment(comment)
   if (result && result.status !== 'success') tellFailure(result)
 }

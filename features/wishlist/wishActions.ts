@@ -1,7 +1,7 @@
 import { longestPlantName } from '../../model/plant.ts'
 import type { Wish } from '../../model/wish.ts'
 import { selectionClick } from '../../platform/haptics.ts'
-import { showCustomAlert } from '../../ui/alerts/alert.tsx'
+import { confirmDeletion, showCustomAlert } from '../../ui/alerts/alert.tsx'
 import { showBusy } from '../../ui/alerts/busy.tsx'
 import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -28,7 +28,7 @@ export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<v
 
 export async function confirmDeleteWish(wishlist: WishlistModel, wish: Wish): Promise<void> {
   const question = `⚠️ ${textOf('delete_wish_question')}\n\n${wish.name}`
-  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
+  if (!(await confirmDeletion(question))) return
   const result = await showBusy(wishlist.deleteWishFromList(wish))
   if (result.status !== 'success') tellFailure(result)
 }

@@ -45,6 +45,10 @@ export async function showCustomAlert(message: TextKey | (string & {}), options:
   }
 }
 
+export async function confirmDeletion(question: TextKey | (string & {})): Promise<boolean> {
+  return (await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) === 1
+}
+
 const Alert = overlay(function Alert({
   message,
   options,

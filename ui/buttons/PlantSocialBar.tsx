@@ -6,8 +6,8 @@ import Heart from '~icons/material-symbols/favorite-rounded'
 import People from '~icons/material-symbols/group-rounded'
 import { impact } from '../../platform/haptics.ts'
 import type { Icon } from '../icon.ts'
-import { formatCompactCount } from '../texts/numbers.ts'
-import { plural, textOf } from '../texts/texts.ts'
+import { compactPlural, formatCompactCount } from '../texts/numbers.ts'
+import { textOf } from '../texts/texts.ts'
 
 interface PlantSocialBarProps {
   likesCount: number
@@ -39,7 +39,7 @@ export const PlantSocialBar = ({
     <Count
       icon={HeartOutline}
       pressedIcon={Heart}
-      label={plural(likesCount, 'likes', { withCount: formatCompactCount(likesCount) })}
+      label={compactPlural(likesCount, 'likes')}
       count={likesCount}
       color={isLiked && 'text-pak_RedLight05Color'}
       isPressed={isLiked}
@@ -48,14 +48,14 @@ export const PlantSocialBar = ({
     />
     <Count
       icon={Comment}
-      label={plural(commentsCount, 'comments', { withCount: formatCompactCount(commentsCount) })}
+      label={compactPlural(commentsCount, 'comments')}
       count={commentsCount}
       onPress={onComments}
     />
     {wishesCount > 0 && (
       <Count
         icon={Bookmark}
-        label={plural(wishesCount, 'wishes', { withCount: formatCompactCount(wishesCount) })}
+        label={compactPlural(wishesCount, 'wishes')}
         count={wishesCount}
         color="text-pak_YellowLight06Color"
         onPress={onWishes}

@@ -1,5 +1,5 @@
 import { groupDigits } from '../../model/numbers.ts'
-import { locales, textOf, type TextKey } from './texts.ts'
+import { locales, plural, textOf, type Countable, type TextKey } from './texts.ts'
 
 export const formatIntegerThousands = (count: number): string => groupDigits(count)
 
@@ -29,6 +29,10 @@ export function formatCompactCount(count = 0): string {
   compact ??= new Intl.NumberFormat('en', { notation: 'compact' })
   return compact.format(Math.max(count, 0))
 }
+
+/** "1.2K likes": what is read out where a compact count stands. */
+export const compactPlural = (count: number, things: Countable): string =>
+  plural(count, things, { withCount: formatCompactCount(count) })
 
 /** With room for four digits: 9999, 10K, 12.3K, 1.5M. */
 export function shortCount(count: number): string {

@@ -8,7 +8,7 @@ import More from '~icons/material-symbols/more-horiz'
 import type { KeptPlant } from '../../../model/plant.ts'
 import type { ApiFailure } from '../../../services/network/call.ts'
 import { showActionSheet } from '../../../ui/alerts/actionSheet.tsx'
-import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { confirmDeletion } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { RoundIconButton } from '../../../ui/buttons/RoundIconButton.tsx'
@@ -66,11 +66,7 @@ export default observer(function AlbumDetailScreen({ albumId, close }: { albumId
     if (result.status !== 'success') leaveOrTell(result)
   }
   const remove = async () => {
-    const button = await showCustomAlert('delete_album_confirm', {
-      buttons: ['cancel', 'delete'],
-      danger: true,
-    })
-    if (button !== 1) return
+    if (!(await confirmDeletion('delete_album_confirm'))) return
     const result = await showBusy(removeAlbum(albumId))
     if (result.status === 'success') close()
     else leaveOrTell(result)

@@ -16,7 +16,7 @@ import { open } from '../../../ui/navigation/navigation.ts'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
-import { formatCompactCount } from '../../../ui/texts/numbers.ts'
+import { compactPlural } from '../../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { NoPhoto } from '../../collection/PlantTile.tsx'
 import { RowFollowButton } from '../../people/FollowButton.tsx'
@@ -150,13 +150,13 @@ function Actions({ plant, onComments }: { plant: Plant; onComments: (() => unkno
       <PostLikeButton isLiked={isLiked} count={likes_count} onPress={() => likePlant(plant)} />
       <ActionButton
         icon={Bubble}
-        label={plural(comments_count, 'comments', { withCount: formatCompactCount(comments_count) })}
+        label={compactPlural(comments_count, 'comments')}
         count={comments_count}
         onPress={onComments}
       />
       <ActionButton
         icon={isWished ? Bookmark : BookmarkOutline}
-        label={plural(wishes_count, 'saves', { withCount: formatCompactCount(wishes_count) })}
+        label={compactPlural(wishes_count, 'saves')}
         count={wishes_count}
         isPressed={isWished}
         onPress={() => addPlantToWishlist(plant)}

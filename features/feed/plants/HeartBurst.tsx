@@ -1,4 +1,4 @@
-import { useState, type CSSProperties } from 'react'
+import { useState } from 'react'
 import '../heart.css'
 
 interface Point {
@@ -24,7 +24,7 @@ export function HeartBurst({ from, to, onDone }: HeartBurstProps) {
   return (
     <span
       onAnimationEnd={event => event.animationName === 'heart-flies' && onDone()}
-      style={way as CSSProperties}
+      style={way}
       className="heart-flies"
     >
       <span style={{ rotate: `${tilt}rad` }} className="heart size-full" />
@@ -40,10 +40,10 @@ export const LikeRays = ({ onDone }: { onDone(): void }) => (
     className="pointer-events-none absolute inset-0"
   >
     {Array.from({ length: 12 }, (_, ray) => (
-      <span key={ray} style={{ '--turn': `${ray * 30}deg` } as CSSProperties} className="like-ray" />
+      <span key={ray} style={{ '--turn': `${ray * 30}deg` }} className="like-ray" />
     ))}
     {Array.from({ length: 8 }, (_, heart) => (
-      <span key={heart} style={{ '--turn': `${heart * 45 - 11}deg` } as CSSProperties} className="like-heart">
+      <span key={heart} style={{ '--turn': `${heart * 45 - 11}deg` }} className="like-heart">
         <span className="heart" />
       </span>
     ))}

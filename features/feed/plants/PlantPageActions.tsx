@@ -11,8 +11,8 @@ import type { UserProfile } from '../../../model/user.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { openReport } from '../../../ui/alerts/openReport.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
-import { formatCompactCount } from '../../../ui/texts/numbers.ts'
-import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { compactPlural, formatCompactCount } from '../../../ui/texts/numbers.ts'
+import { textOf } from '../../../ui/texts/texts.ts'
 import { useLongPress } from '../../../ui/useLongPress.ts'
 import { LikeRays } from './HeartBurst.tsx'
 
@@ -48,7 +48,7 @@ export const PlantPageActions = observer(function PlantPageActions({
       <button
         type="button"
         aria-pressed={isLiked}
-        aria-label={plural(likes, 'likes', { withCount: formatCompactCount(likes) })}
+        aria-label={compactPlural(likes, 'likes')}
         disabled={isArchived}
         {...press}
         onClick={() => onLike()}
@@ -62,9 +62,7 @@ export const PlantPageActions = observer(function PlantPageActions({
       </button>
       <button
         type="button"
-        aria-label={
-          comments > 0 ? plural(comments, 'comments', { withCount: formatCompactCount(comments) }) : undefined
-        }
+        aria-label={comments > 0 ? compactPlural(comments, 'comments') : undefined}
         onClick={() => void openPlantComments(plant)}
         className={actionLook}
       >

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState, type CSSProperties, type ReactNode } from 'react'
+import { useEffect, useRef, useState, type ReactNode } from 'react'
 import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
 import type { Plant, PlantPhoto } from '../../../model/plant.ts'
 import { makeZoomable } from '../../../ui/pictures/makeZoomable.ts'
@@ -46,7 +46,7 @@ export function PlantPagePhotos({
   return (
     <div
       {...pager}
-      style={{ '--turns': shown } as CSSProperties}
+      style={{ '--turns': shown }}
       className="absolute inset-0 translate-x-[calc(var(--turns)*-100%+var(--x,0px))] transition-[translate] duration-300 ease-out-cubic"
     >
       {photos.length === 0 && (

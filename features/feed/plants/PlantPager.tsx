@@ -1,13 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import {
-  useEffect,
-  useEffectEvent,
-  useRef,
-  useState,
-  type CSSProperties,
-  type ReactNode,
-  type WheelEvent,
-} from 'react'
+import { useEffect, useEffectEvent, useRef, useState, type ReactNode, type WheelEvent } from 'react'
 import Refresh from '~icons/material-symbols/refresh-rounded'
 import type { FlowFeedEntry } from '../../../model/feed.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
@@ -136,7 +128,7 @@ export const PlantPager = observed(function PlantPager<T extends object>({
       <div
         ref={pages}
         {...swipes}
-        style={{ '--turns': current } as CSSProperties}
+        style={{ '--turns': current }}
         className={`absolute inset-0 translate-y-[calc(var(--turns)*-100%+var(--y,var(--rest)))] transition-[translate] duration-300 ease-out-cubic ${isRefreshing ? '[--rest:100px]' : '[--rest:0px]'}`}
       >
         {[current - 1, current, current + 1].map(

@@ -13,8 +13,8 @@ import { togglePostBookmark, togglePostLike } from '../../../services/posts.ts'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
-import { formatCompactCount } from '../../../ui/texts/numbers.ts'
-import { labelled, plural, textOf } from '../../../ui/texts/texts.ts'
+import { compactPlural, formatCompactCount } from '../../../ui/texts/numbers.ts'
+import { labelled, textOf } from '../../../ui/texts/texts.ts'
 import { ActionButton } from '../ActionButton.tsx'
 import { AttachedAdBox, AttachedPlantRow } from './PostAttachments.tsx'
 import { openPost } from './openPost.ts'
@@ -175,7 +175,7 @@ function Actions({ post, onComments }: { post: CommunityPost; onComments: (() =>
       <PostLikeButton isLiked={isLiked} count={likes} onPress={() => change(togglePostLike)} />
       <ActionButton
         icon={Bubble}
-        label={plural(comments, 'comments', { withCount: formatCompactCount(comments) })}
+        label={compactPlural(comments, 'comments')}
         count={comments}
         onPress={onComments}
       />

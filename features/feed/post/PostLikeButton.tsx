@@ -1,8 +1,7 @@
-import { useState, type CSSProperties } from 'react'
+import { useState } from 'react'
 import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
 import { selectionClick } from '../../../platform/haptics.ts'
-import { formatCompactCount } from '../../../ui/texts/numbers.ts'
-import { plural } from '../../../ui/texts/texts.ts'
+import { compactPlural, formatCompactCount } from '../../../ui/texts/numbers.ts'
 import '../heart.css'
 
 interface PostLikeButtonProps {
@@ -29,7 +28,7 @@ export function PostLikeButton({ isLiked, count, onPress }: PostLikeButtonProps)
     <button
       type="button"
       aria-pressed={isLiked}
-      aria-label={plural(count, 'likes', { withCount: formatCompactCount(count) })}
+      aria-label={compactPlural(count, 'likes')}
       onClick={press}
       className={`flex h-44 min-w-44 items-center gap-5 px-8 font-medium press type-13 ${isLiked ? 'text-danger' : 'text-pak_BlackDark01Color/65'}`}
     >
@@ -39,12 +38,10 @@ export function PostLikeButton({ isLiked, count, onPress }: PostLikeButtonProps)
           <span
             key={fall.id}
             onAnimationEnd={event => event.animationName === 'heart-falls' && setFall(undefined)}
-            style={
-              {
-                '--x': `calc(var(--spacing) * ${fall.x})`,
-                '--y': `calc(var(--spacing) * ${fall.y})`,
-              } as CSSProperties
-            }
+            style={{
+              '--x': `calc(var(--spacing) * ${fall.x})`,
+              '--y': `calc(var(--spacing) * ${fall.y})`,
+            }}
             className="heart absolute inset-0 m-[-7.5%] heart-lands"
           />
         )}

@@ -1,4 +1,4 @@
-import { useState, ViewTransition, type CSSProperties, type SyntheticEvent } from 'react'
+import { useState, ViewTransition, type SyntheticEvent } from 'react'
 import Close from '~icons/material-symbols/close-rounded'
 import Handle from '~icons/material-symbols/drag-indicator'
 import type { PostImage } from '../../../model/post.ts'
@@ -49,7 +49,7 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
   return (
     <ul
       {...(photos.length > 1 && pinch)}
-      style={{ '--high': stripHeight(ratios) } as CSSProperties}
+      style={{ '--high': stripHeight(ratios) }}
       // What scrolls has a price, also where it can't.
       className={`flex px-side [--highest:calc(var(--screen-height)/3)] [--widest:calc(var(--screen-width)-var(--spacing)*30)] tablet:[--highest:calc(var(--screen-height)/5)] tablet:[--widest:calc(var(--screen-width)-300px)] ${photos.length > 1 ? 'photo-strip touch-pan-x touch-pan-y [scrollbar-width:none] overflow-x-auto' : 'justify-center'}`}
     >

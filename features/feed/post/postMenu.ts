@@ -12,7 +12,7 @@ import { appConfig } from '../../../services/appConfig.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { deletePost, pinPost, posts } from '../../../services/posts.ts'
 import { showActionSheet, type ActionEntry } from '../../../ui/alerts/actionSheet.tsx'
-import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { confirmDeletion, showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { copyTextToClipboard, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
@@ -79,7 +79,7 @@ async function togglePin(id: number, post: CommunityPost) {
 
 async function confirmDelete(id: number) {
   const question = `${textOf('post_delete_confirm')}\n\n${textOf('post_delete_confirm_desc')}`
-  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
+  if (!(await confirmDeletion(question))) return
   const result = await showBusy(deletePost(id))
   if (result.status !== 'success') tellFailure(result)
 }

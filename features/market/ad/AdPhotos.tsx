@@ -1,4 +1,4 @@
-import { useState, ViewTransition, type CSSProperties, type KeyboardEvent } from 'react'
+import { useState, ViewTransition, type KeyboardEvent } from 'react'
 import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
 import type { AdImage, MarketAd } from '../../../model/market.ts'
 import { currentUser } from '../../../services/currentUser.ts'
@@ -39,7 +39,7 @@ export function AdPhotos({ ad: { ad_id: id, images = [], pri_user_id }, photoNam
       <ViewTransition name={photoName} default="none" share="photo">
         <div
           {...pager}
-          style={{ '--turns': shown } as CSSProperties}
+          style={{ '--turns': shown }}
           className="absolute inset-0 translate-x-[calc(var(--turns)*-100%+var(--x,0px))] touch-pan-y transition-[translate] duration-300 ease-out-cubic"
         >
           {images.length === 0 && <NoAdPhoto />}

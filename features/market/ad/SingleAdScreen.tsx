@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, type CSSProperties, type KeyboardEvent } from 'react'
+import { useEffect, useRef, type KeyboardEvent } from 'react'
 import Share from '~icons/material-symbols/share-outline'
 import { adCoverPhotoUrl } from '../../../model/market.ts'
 import { currentUser } from '../../../services/currentUser.ts'
@@ -60,7 +60,7 @@ export default observer(function SingleAdScreen({
         data-autofocus
         {...pager}
         onKeyDown={pressKey}
-        style={{ '--turns': index } as CSSProperties}
+        style={{ '--turns': index }}
         className="absolute inset-0 translate-x-[calc(var(--turns)*-100%+var(--x,0px))] touch-pan-y outline-none transition-[translate] duration-300 ease-out-cubic"
       >
         {[index - 1, index, index + 1].map(

@@ -1,4 +1,3 @@
-import type { CSSProperties } from 'react'
 import alocasia from '../../../assets/images/Alocasia_7.png'
 import bigAlocasia from '../../../assets/images/Alocasia_9.png'
 import fern from '../../../assets/images/Fern_4.png'
@@ -30,14 +29,12 @@ export const DriftingPlants = () => (
         className="drifting-plant"
       >
         <span
-          style={
-            {
-              width: `calc(var(--spacing) * ${size})`,
-              maskImage: `url(${picture})`,
-              '--lean': `${lean}deg`,
-              '--sway': `calc(var(--spacing) * ${sway})`,
-            } as CSSProperties
-          }
+          style={{
+            width: `calc(var(--spacing) * ${size})`,
+            maskImage: `url(${picture})`,
+            '--lean': `${lean}deg`,
+            '--sway': `calc(var(--spacing) * ${sway})`,
+          }}
           className="swaying-plant"
         />
       </span>

@@ -1,4 +1,4 @@
-import { useEffect, useState, type CSSProperties } from 'react'
+import { useEffect, useState } from 'react'
 import type { LeaderboardEntry } from '../../../model/people.ts'
 import { impact } from '../../../platform/haptics.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
@@ -36,11 +36,7 @@ export function LeaderboardPodium({ winners }: { winners: readonly (LeaderboardE
         const winner = winners[rank - 1]
         return (
           <li key={rank} className={`min-w-0 flex-1 ${rank === 1 ? 'mb-40' : ''}`}>
-            <div
-              data-turned={winner && ''}
-              style={{ '--turn': turn } as CSSProperties}
-              className="podium-card"
-            >
+            <div data-turned={winner && ''} style={{ '--turn': turn }} className="podium-card">
               <div aria-hidden={winner !== undefined}>
                 <PodiumCard rank={rank} />
               </div>

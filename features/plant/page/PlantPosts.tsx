@@ -8,8 +8,8 @@ import type { Icon } from '../../../ui/icon.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
-import { formatCompactCount } from '../../../ui/texts/numbers.ts'
-import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { compactPlural, formatCompactCount } from '../../../ui/texts/numbers.ts'
+import { textOf } from '../../../ui/texts/texts.ts'
 import { formatLastActivity } from '../../../ui/texts/times.ts'
 import { openPost } from '../../feed/post/openPost.ts'
 import { resolvePostText } from '../../feed/post/postText.ts'
@@ -102,11 +102,7 @@ const Count = ({
   count: number | undefined
   things: 'likes' | 'comments'
 }) => (
-  <span
-    role="img"
-    aria-label={plural(count, things, { withCount: formatCompactCount(count) })}
-    className="flex items-center gap-3"
-  >
+  <span role="img" aria-label={compactPlural(count, things)} className="flex items-center gap-3">
     <Icon className="size-12" />
     {formatCompactCount(count)}
   </span>

@@ -12,8 +12,8 @@ import { SectionHeader } from '../../../ui/page/SectionHeader.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
-import { formatCompactCount } from '../../../ui/texts/numbers.ts'
-import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { compactPlural, formatCompactCount } from '../../../ui/texts/numbers.ts'
+import { textOf } from '../../../ui/texts/texts.ts'
 import type { PlantModel } from './PlantModel.ts'
 
 interface SimilarPlantsProps {
@@ -113,7 +113,7 @@ const SimilarPlantTile = observer(function SimilarPlantTile({
       {(likes_count > 0 || is_liked_by_me) && (
         <span
           role="img"
-          aria-label={plural(likes_count, 'likes', { withCount: formatCompactCount(likes_count) })}
+          aria-label={compactPlural(likes_count, 'likes')}
           className="absolute top-6 right-6 flex items-center gap-2 rounded-full bg-white px-5 py-2 font-semibold text-pak_BlackDarkStatic01Color shadow-[0_1px_4px_rgb(0_0_0/0.25)] type-12"
         >
           {is_liked_by_me ? (

@@ -10,7 +10,7 @@ import type { Plant } from '../../../model/plant.ts'
 import { attachedPlantOf } from '../../../model/plantRules.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { showActionSheet, type ActionEntry } from '../../../ui/alerts/actionSheet.tsx'
-import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
+import { confirmDeletion } from '../../../ui/alerts/alert.tsx'
 import { showBusy } from '../../../ui/alerts/busy.tsx'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import { openReport } from '../../../ui/alerts/openReport.ts'
@@ -85,7 +85,7 @@ export async function writePostAboutPlant({ plantId, plant, plantPosts }: PlantM
 
 export async function askAndDelete(model: PlantModel, close: () => void): Promise<void> {
   const question = `⚠️ ${textOf('delete_plant_question')}\n\n${textOf('delete_plant_alert_text')}`
-  if ((await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) !== 1) return
+  if (!(await confirmDeletion(question))) return
   const result = await showBusy(model.delete())
   if (result.status !== 'success') return tellFailure(result)
   showNotice('delete_success_plant')

@@ -1,13 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import {
-  useEffect,
-  useLayoutEffect,
-  useRef,
-  useState,
-  ViewTransition,
-  type CSSProperties,
-  type KeyboardEvent,
-} from 'react'
+import { useEffect, useLayoutEffect, useRef, useState, ViewTransition, type KeyboardEvent } from 'react'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Event from '~icons/material-symbols/event-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
@@ -116,7 +108,7 @@ export default observer(function PhotoViewer({
       >
         <div
           {...pager}
-          style={{ '--turns': place.turns } as CSSProperties}
+          style={{ '--turns': place.turns }}
           className="absolute inset-0 translate-x-[calc(var(--turns)*-100%+var(--x,0px))] translate-y-(--y,0px) transition-[translate] duration-300 ease-out-cubic"
         >
           {photos.map(

@@ -61,13 +61,13 @@ export const PostForm = observer(function PostForm({ model }: { model: PostCreat
         </PostHeader>
       </div>
       <Text model={model} />
+      {photos.length > 1 && <HintCard type="postEditPhoto" className="mx-15" />}
       <PostPhotoCarousel
         photos={photos}
         onPress={pressPhoto}
         onRemove={index => model.removePhoto(index)}
         onReorder={(from, to) => model.movePhoto(from, to)}
       />
-      {photos.length > 1 && <HintCard type="postEditPhoto" className="mx-15" />}
       <AttachedPlants model={model} onPress={attachPlants} />
       {attachedAd && (
         <div className="px-side">

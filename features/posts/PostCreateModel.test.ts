@@ -23,7 +23,7 @@ const foreign = { plant_id: insert('plants', { user_id: signIn('Jonas').id, name
 const photos = await Promise.all([40, 50, 60].map(width => photoOf(width, 30)))
 
 /** What becomes of a call, by its order among those that change something. */
-let accidents: Record<number, 'refused' | 'answer lost'>
+let accidents: Record<number, 'refused' | 'answer lost' | 'cut off'>
 let calls: number
 const send = globalThis.fetch
 
@@ -35,6 +35,7 @@ beforeAll(async () => {
     const accident = options.method === 'GET' ? undefined : accidents[++calls]
     if (accident === 'refused') return Response.json({}, { status: 400 })
     const answer = await send(url, options)
+    if (accident === 'cut off') throw new TypeError('connection lost')
     return accident ? Response.json({}, { status: 502 }) : answer
   })
 })
@@ -64,6 +65,7 @@ test.each([
   ['all goes well', {}],
   ['the answer to the post is lost', { 1: 'answer lost' }],
   ['the second photo is refused', { 3: 'refused' }],
+  ['the answer to the second photo is lost', { 3: 'cut off' }],
 ] as const)('one post with its photos in order, when %s', async (_, wrong) => {
   const isWrong = Object.keys(wrong).length > 0
   for (const isClosed of [false, true]) {

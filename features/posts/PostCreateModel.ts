@@ -10,8 +10,7 @@ import { createPost, patchPost, uploadPostImage } from './api.ts'
 
 /** A new post. Whatever fails, trying again goes on where it stopped. */
 export class PostCreateModel {
-  /** As it was published, perhaps without some of its photos. */
-  post: CommunityPost | undefined = undefined
+  private published: CommunityPost | undefined = undefined
   /** Also when all has arrived: the page leaves as it was. */
   private isSending = false
   private readonly creation: Creation<UnfinishedPost, CommunityPost, PostImage>
@@ -30,7 +29,12 @@ export class PostCreateModel {
       sendPhoto: (id, photo) => this.sendPhoto(id, photo),
       inOrder: true,
     })
-    makeAutoObservable<this, 'creation'>(this, { post: observableRef, creation: false })
+    makeAutoObservable<this, 'creation' | 'published'>(this, { published: observableRef, creation: false })
+  }
+
+  /** As it was published, perhaps without some of its photos. */
+  get post(): CommunityPost | undefined {
+    return this.published && { ...this.published, images: [...this.creation.sent] }
   }
 
   get text(): string {
@@ -156,13 +160,11 @@ export class PostCreateModel {
   private async sendPhoto(id: number, photo: Blob): Promise<ApiResult<PostImage>> {
     const result = await uploadPostImage(id, photo)
     if (result.status === 'success') await publishOrigin(photo, result.data.image_id)
-    if (result.status === 'success' && this.post)
-      this.post = { ...this.post, images: [...this.post.images, result.data] }
     return result
   }
 
   private take(result: ApiResult<CommunityPost>) {
-    if (result.status === 'success') this.post = result.data
+    if (result.status === 'success') this.published = result.data
     return result
   }
 }

@@ -50,7 +50,7 @@ test('an analysis goes on when its page is left, answers questions, and mends th
 test('what an analysis lets do is no longer due', async () => {
   const due = async () => /Watering\s+(\d+)/.exec(await button(/^Today, /).innerText())?.[1]
   const before = Number(await due())
-  await tap('AI analysis')
+  await button(/^AI analysis/).click()
   await button(/^Asparagus Fern/).click()
   await says(page, 'Your plant has been updated', button('Mark as watered').click())
   await tap('Back')

@@ -13,6 +13,7 @@ import { openPlantAnalysis } from '../../analysis/openPlantAnalysis.ts'
 interface Feature {
   title: TextKey
   icon: Icon
+  isBeta?: boolean
   onPress(): unknown
 }
 
@@ -28,14 +29,14 @@ const features: Feature[] = [
   { title: 'substrate_calculator_title', icon: Layers, onPress: () => open('/substrateCalculator') },
   { title: 'pdf_button', icon: Pdf, onPress: () => open('/notebookPDF') },
   { title: 'excel_title', icon: Sheet, onPress: () => open('/notebookExcel') },
-  { title: 'ai_analysis_title', icon: Spark, onPress: openPlantAnalysis },
+  { title: 'ai_analysis_title', icon: Spark, isBeta: true, onPress: openPlantAnalysis },
 ]
 
 /** The tools of the app. */
 export const FeaturesGrid = () => (
   <section className="px-side">
     <div className="grid grid-cols-2 gap-px overflow-hidden card bg-pak_GrayLight01Color">
-      {features.map(({ title, icon: Sign, onPress }) => (
+      {features.map(({ title, icon: Sign, isBeta, onPress }) => (
         <button
           key={title}
           type="button"
@@ -44,6 +45,11 @@ export const FeaturesGrid = () => (
         >
           <Sign className="size-24 shrink-0" />
           <span className="line-clamp-4">{textOf(title)}</span>
+          {isBeta && (
+            <span className="rounded-full bg-pak_GrayLight01Color px-8 py-2 uppercase type-12">
+              {textOf('community_beta')}
+            </span>
+          )}
         </button>
       ))}
     </div>

@@ -1,12 +1,13 @@
 import { when } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { Activity, useEffect, useRef, useState } from 'react'
+import { Activity, useState } from 'react'
 import { BannedAccountScreen } from '../features/account/signIn/BannedAccountScreen.tsx'
 import { todayTasks } from '../features/care/careTasks.ts'
 import { NotebookProfileScreen } from '../features/profile/home/NotebookProfileScreen.tsx'
 import { currentUser } from '../services/currentUser.ts'
 import { tokens } from '../services/network/tokens.ts'
 import { shell } from '../services/shell.ts'
+import { useOpened } from '../ui/useOpened.ts'
 import { TabBar } from './TabBar.tsx'
 import { TabPage, TabPageView } from './TabPage.tsx'
 import { tabs } from './tabs.ts'
@@ -20,12 +21,7 @@ export function openShell() {
 /** The five pages, kept alive side by side, and the bar that chooses among them. */
 const Shell = observer(function Shell() {
   const [pages] = useState(() => tabs.map(tab => new TabPage(tab)))
-  const isNew = useRef(true)
-  useEffect(() => {
-    // Effects run again whenever a page that covered the shell closes.
-    if (isNew.current) void loadOthers(pages.slice(1))
-    isNew.current = false
-  }, [pages])
+  useOpened(() => void loadOthers(pages.slice(1)))
   return (
     <div className="absolute inset-0">
       {pages.map(page => (

@@ -2,13 +2,13 @@ import Bookmark from '~icons/material-symbols/bookmark-outline-rounded'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
+import { useOpened } from '../../ui/useOpened.ts'
 import { savedAds } from './ads.ts'
 import { MarketAdGrid } from './MarketAdGrid.tsx'
-import { useFreshList } from './useFreshList.ts'
 
 /** The ads that the user has saved. */
 export default function MarketFavoritesScreen() {
-  useFreshList(savedAds)
+  useOpened(() => void savedAds.reload())
   return (
     <CustomAppBar title={textOf('market_favorites_title')}>
       <MarketAdGrid

@@ -14,17 +14,17 @@ import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { formatIntegerThousands, formatPrice } from '../../ui/texts/numbers.ts'
 import { textOf } from '../../ui/texts/texts.ts'
+import { useOpened } from '../../ui/useOpened.ts'
 import { SellerCardView } from './ad/SellerCardView.tsx'
 import { confirmDeleteAd } from './adActions.ts'
 import { ownAds } from './ads.ts'
 import { DealBadge } from './DealBadge.tsx'
 import { NoAdPhoto } from './MarketAdCard.tsx'
 import { MarketOnboardingView } from './MarketOnboardingView.tsx'
-import { useFreshList } from './useFreshList.ts'
 
 /** The user's own ads, under what buyers see of him. */
 export default observer(function MyAdsScreen() {
-  useFreshList(ownAds)
+  useOpened(() => void ownAds.reload())
   const row = useCallback((ad: MarketAd) => <OwnAdRow ad={ad} />, [])
   return (
     <CustomAppBar title={textOf('my_ads_title')}>

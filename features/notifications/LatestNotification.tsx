@@ -1,21 +1,17 @@
 import { observer } from 'mobx-react-lite'
-import { useDeferredValue, useEffect, useState } from 'react'
+import { useDeferredValue } from 'react'
 import { open } from '../../ui/navigation/navigation.ts'
 import { UserAvatar } from '../../ui/pictures/UserAvatar.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { formatTimeAgoShort } from '../../ui/texts/times.ts'
+import { useClock } from '../../ui/useClock.ts'
 import { eventKinds, EventText } from './EventText.tsx'
 import { notifications } from './notifications.ts'
 
 /** What others did last. It leads to all of it. */
 export const LatestNotification = observer(function LatestNotification() {
   const isDated = useDeferredValue(true, false)
-  const [, setTick] = useState(0)
-  useEffect(() => {
-    // "1 sec" would stay for as long as the page does.
-    const clock = setInterval(() => setTick(tick => tick + 1), 20_000)
-    return () => clearInterval(clock)
-  }, [])
+  useClock(20)
   const { latest, unread } = notifications
   if (!latest) return null
   const { actor, event_type, created_at_unix = 0 } = latest

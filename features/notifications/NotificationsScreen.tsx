@@ -1,6 +1,6 @@
 import { autorun } from 'mobx'
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
+import { useEffect } from 'react'
 import Bell from '~icons/material-symbols/notifications-outline-rounded'
 import type { NotificationEvent } from '../../model/notification.ts'
 import { askToShowOutside } from '../../platform/push.ts'
@@ -10,6 +10,7 @@ import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { UserAvatar } from '../../ui/pictures/UserAvatar.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { formatTimeAgoShort } from '../../ui/texts/times.ts'
+import { useOpened } from '../../ui/useOpened.ts'
 import { eventKinds, EventText } from './EventText.tsx'
 import { notifications } from './notifications.ts'
 import { openActor, openEvent } from './openEvent.ts'
@@ -17,16 +18,11 @@ import { openActor, openEvent } from './openEvent.ts'
 /** All that others did. What it shows counts as seen. */
 export default function NotificationsScreen() {
   const { list } = notifications
-  const isNew = useRef(true)
-  useEffect(() => {
-    // Whoever comes back from a plant keeps his place.
-    if (isNew.current) {
-      void list.refresh()
-      askToShowOutside()
-    }
-    isNew.current = false
-    return autorun(() => notifications.unread && notifications.markSeen())
-  }, [list])
+  useOpened(() => {
+    void list.refresh()
+    askToShowOutside()
+  })
+  useEffect(() => autorun(() => notifications.unread && notifications.markSeen()), [])
   return (
     <CustomAppBar title={textOf('menu_notification')}>
       <PagedListView

@@ -76,8 +76,8 @@ export const formatDate = (date: Date, form: Intl.DateTimeFormatOptions): string
   inLanguage(formatter(Intl.DateTimeFormat, form).format(date))
 
 /** "March", in another year "March 2024". */
-export function monthTitle(month: Date): string {
-  const title = formatDate(month, { month: 'long', ...(!isThisYear(month) && { year: 'numeric' }) })
+export function monthTitle(month: Date, hasYear = !isThisYear(month)): string {
+  const title = formatDate(month, { month: 'long', ...(hasYear && { year: 'numeric' }) })
   return title.charAt(0).toLocaleUpperCase(locales()) + title.slice(1)
 }
 

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Link from '~icons/material-symbols/link-rounded'
 import Night from '~icons/material-symbols/nightlight-rounded'
@@ -16,7 +15,8 @@ import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
 import { formatIntegerThousands } from '../../../ui/texts/numbers.ts'
 import { labelled, textOf, type TextKey } from '../../../ui/texts/texts.ts'
-import { formatDate, formatLastSeen, localTimeInfo } from '../../../ui/texts/times.ts'
+import { formatLastSeen, localTimeInfo, monthTitle } from '../../../ui/texts/times.ts'
+import { useClock } from '../../../ui/useClock.ts'
 
 interface SellerCardViewProps {
   seller: MarketSeller
@@ -51,7 +51,7 @@ export function SellerCardView({ seller, sellerId, onPress, onEdit }: SellerCard
         </div>
         <dl className="mt-16 flex flex-col gap-5 border-t border-pak_BlackDark01Color/5 pt-16">
           <Fact label="account_info_full_plant">{formatIntegerThousands(plants_count)}</Fact>
-          <Fact label="joined_frondaria">{joined ? monthOf(joined) : '-'}</Fact>
+          <Fact label="joined_frondaria">{joined ? monthTitle(new Date(joined * 1000), true) : '-'}</Fact>
         </dl>
         {onPress && (
           <button
@@ -89,7 +89,8 @@ export function SellerCardView({ seller, sellerId, onPress, onEdit }: SellerCard
 }
 
 const Portrait = observer(function Portrait({ seller, isOwn }: { seller: MarketSeller; isOwn: boolean }) {
-  const { isNight, localTime } = useLocalTime(seller.timezone)
+  useClock(5)
+  const { isNight, localTime } = localTimeInfo(seller.timezone)
   const { avatar_url_small, is_shop } = isOwn ? currentUser.profile : seller
   return (
     <>
@@ -123,16 +124,6 @@ const Presence = ({ moment }: { moment: number }) => {
   )
 }
 
-/** Follows the clock while it can be seen. */
-function useLocalTime(timeZone: string | undefined) {
-  const [, setTick] = useState(0)
-  useEffect(() => {
-    const clock = setInterval(() => setTick(tick => tick + 1), 5000)
-    return () => clearInterval(clock)
-  }, [])
-  return localTimeInfo(timeZone)
-}
-
 const Fact = ({ label, children }: { label: TextKey; children: string }) => (
   <div className="flex justify-between gap-16">
     <dt className="opacity-65 type-14">{textOf(label)}</dt>
@@ -154,9 +145,4 @@ const ContactLink = ({ link, address }: { link: string; address: string | undefi
       {words}
     </button>
   )
-}
-
-const monthOf = (moment: number) => {
-  const month = formatDate(new Date(moment * 1000), { month: 'long', year: 'numeric' })
-  return month.charAt(0).toLocaleUpperCase() + month.slice(1)
 }

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef } from 'react'
 import Question from '~icons/material-symbols/help-outline-rounded'
 import type { LeaderboardEntry } from '../../../model/people.ts'
 import { currentUser } from '../../../services/currentUser.ts'
@@ -8,6 +7,7 @@ import { PagedListView } from '../../../ui/lists/PagedListView.tsx'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { formatIntegerThousands } from '../../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
+import { useOpened } from '../../../ui/useOpened.ts'
 import { DriftingPlants } from './DriftingPlants.tsx'
 import { leaderboard } from './leaderboard.ts'
 import { LeaderboardPodium } from './LeaderboardPodium.tsx'
@@ -17,12 +17,8 @@ import { LeaderboardStandingBar } from './LeaderboardStandingBar.tsx'
 /** Who won the most followers in the last days. */
 export default observer(function LeaderboardScreen() {
   const { list } = leaderboard
-  const isNew = useRef(true)
-  useEffect(() => {
-    // What the community's card has loaded stands there at once. Whoever comes back from a profile keeps his place.
-    if (isNew.current) void list.refresh()
-    isNew.current = false
-  }, [list])
+  // What the community's card has loaded stands there at once.
+  useOpened(() => void list.refresh())
   return (
     <CustomAppBar title={textOf('leaderboard_screen_title')} trailing={<HelpButton />} className="">
       <div className="absolute inset-0 bg-pak_GrayLight01Color">

@@ -45,7 +45,7 @@ export const CommentInputBar = observer(function CommentInputBar({
   return (
     <div
       inert={!isReady}
-      className={`relative shrink-0 border-t border-pak_BlackDark01Color/5 bg-pak_WhiteColor pb-[max(10px,calc(var(--inset-bottom)+15px-var(--keyboard,0px)))] transition-opacity duration-200 ${isReady ? '' : 'opacity-40'}`}
+      className={`relative shrink-0 border-t border-pak_BlackDark01Color/5 bg-pak_WhiteColor [anchor-name:--foot] pb-[max(10px,calc(var(--inset-bottom)+15px-var(--keyboard,0px)))] transition-opacity duration-200 ${isReady ? '' : 'opacity-40'}`}
     >
       {replyTarget?.author?.username && (
         <ReplyLine target={replyTarget} onShow={onShow} onCancel={() => model.setReplyTarget(undefined)} />

@@ -155,6 +155,7 @@ const toggle = (
         repeat: 'always',
       })
       if (result.status === 'success') posts.change(id, result.data)
+      if (result.status === 'notFound') posts.hide(id)
       return result
     },
   )

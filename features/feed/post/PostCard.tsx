@@ -167,7 +167,7 @@ function Actions({ post, onComments }: { post: CommunityPost; onComments: (() =>
   const { is_liked_by_me: isLiked = false, is_bookmarked_by_me: isSaved = false } = post
   const change = async (toggle: typeof togglePostLike | typeof togglePostBookmark) => {
     const result = await toggle(id)
-    if (result && result.status !== 'success') tellFailure(result)
+    if (result && result.status !== 'success') tellFailure(result, { notFound: 'post_unavailable' })
   }
   return (
     // The icons stand in line with the text, not their buttons.

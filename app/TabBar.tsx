@@ -89,17 +89,7 @@ export const TabBar = observer(function TabBar() {
             className={`relative grid flex-1 place-items-center rounded-full ${isShown ? '' : 'text-current/38'}`}
           >
             <Hopping hops={name === currentTab ? hops : 0}>
-              {Icon ? (
-                <Icon className="size-[30px]" />
-              ) : (
-                <UserAvatar
-                  address={profile.avatar_url_small}
-                  size={30}
-                  isShop={profile.is_shop}
-                  isAccessible={profile.is_public}
-                  tightCorners
-                />
-              )}
+              {Icon ? <Icon className="size-[30px]" /> : <UserAvatar user={profile} size={30} tightCorners />}
             </Hopping>
           </button>
         )

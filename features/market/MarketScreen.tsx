@@ -98,7 +98,6 @@ const NoAds = observer(function NoAds({ message }: { message: TextKey }) {
 })
 
 const OwnAdsButton = observer(function OwnAdsButton() {
-  const { avatar_url_small, is_shop } = currentUser.profile
   const { total = 0 } = ownAds
   return (
     <button
@@ -106,7 +105,7 @@ const OwnAdsButton = observer(function OwnAdsButton() {
       onClick={() => void open('/myAds')}
       className="flex h-44 max-w-full items-center gap-8 rounded-full pr-12 pl-8 glass press"
     >
-      <UserAvatar address={avatar_url_small} size={28} isShop={is_shop} />
+      <UserAvatar user={currentUser.profile} size={28} />
       <span className="truncate font-bold type-15">{textOf('my_ads_short')}</span>
       {total > 0 && (
         <span className="rounded-full bg-pak_YellowLight05Color px-7 py-2 font-bold text-pak_BlackDarkStatic01Color type-12">

@@ -30,12 +30,7 @@ export const LatestNotification = observer(function LatestNotification() {
         }}
         className="mt-10 flex gap-10 border-l-4 p-10 round-6"
       >
-        <UserAvatar
-          address={actor?.avatar_url_small}
-          size={28}
-          isShop={actor?.is_shop}
-          isAccessible={actor?.is_public}
-        />
+        <UserAvatar user={actor} size={28} />
         <span className="min-w-0 flex-1 self-center">
           <EventText event={latest} />
         </span>

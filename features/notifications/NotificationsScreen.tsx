@@ -49,12 +49,7 @@ const EventRow = observer(function EventRow({ event }: { event: NotificationEven
         onClick={() => openActor(event)}
         className="self-start py-12 pl-15 press"
       >
-        <UserAvatar
-          address={actor?.avatar_url_small}
-          size={48}
-          isShop={actor?.is_shop}
-          isAccessible={actor?.is_public}
-        />
+        <UserAvatar user={actor} size={48} />
       </button>
       <button
         type="button"

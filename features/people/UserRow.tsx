@@ -21,12 +21,7 @@ export const UserRow = ({ user, children, end }: UserRowProps) => (
       onClick={() => void openProfile(user)}
       className="flex min-h-68 min-w-0 flex-1 items-center gap-12 py-10 pl-15 text-left -outline-offset-2"
     >
-      <UserAvatar
-        address={user.avatar_url_small}
-        size={48}
-        isShop={user.is_shop}
-        isAccessible={user.is_public}
-      />
+      <UserAvatar user={user} size={48} />
       <span className="flex min-w-0 flex-1 flex-col items-start gap-2">
         <span className="flex max-w-full items-center gap-5">
           <span className="line-clamp-2 leading-tight font-bold wrap-anywhere type-16">

@@ -69,12 +69,7 @@ export const CommentInputBar = observer(function CommentInputBar({
         ))}
       </div>
       <div className="flex items-end gap-8 px-side">
-        <UserAvatar
-          address={currentUser.profile.avatar_url_small}
-          size={44}
-          isShop={currentUser.profile.is_shop}
-          isAccessible={currentUser.profile.is_public}
-        />
+        <UserAvatar user={currentUser.profile} size={44} />
         <div className="min-w-0 flex-1 bg-pak_GrayLight01Color px-14 round-22">
           <TextArea
             ref={field}

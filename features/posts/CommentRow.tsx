@@ -72,12 +72,7 @@ const Row = observer(function Row({
       >
         {line && <ThreadLine line={line} />}
         <span aria-hidden onClick={showAuthor} className="cursor-pointer self-start">
-          <UserAvatar
-            address={author?.avatar_url_small}
-            size={36}
-            isShop={author?.is_shop}
-            isAccessible={author?.is_public}
-          />
+          <UserAvatar user={author} size={36} />
         </span>
         <div className="min-w-0 flex-1">
           <div className="flex h-18 items-center gap-6 pr-44">

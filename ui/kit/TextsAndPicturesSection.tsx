@@ -94,11 +94,11 @@ export default function TextsAndPicturesSection() {
       </Piece>
       <Piece name="UserAvatar">
         <div className="flex gap-12">
-          <UserAvatar address={photo} size={52} />
-          <UserAvatar address={photo} size={52} isShop />
-          <UserAvatar address={photo} size={52} isShop tightCorners />
-          <UserAvatar address="" size={52} />
-          <UserAvatar address={undefined} size={52} isAccessible={false} />
+          <UserAvatar user={{ avatar_url_small: photo }} size={52} />
+          <UserAvatar user={{ avatar_url_small: photo, is_shop: true }} size={52} />
+          <UserAvatar user={{ avatar_url_small: photo, is_shop: true }} size={52} tightCorners />
+          <UserAvatar user={undefined} size={52} />
+          <UserAvatar user={{ is_public: false }} size={52} />
         </div>
       </Piece>
       <Piece name="ProgressSpinner, Animation, VariegatedTag, RunningTextLabel">

@@ -3,43 +3,41 @@ import Person from '~icons/material-symbols/person-rounded'
 import { Picture } from './Picture.tsx'
 
 interface UserAvatarProps {
-  address: string | undefined
+  user:
+    | {
+        avatar_url_small?: string | undefined
+        avatar_url?: string | undefined
+        is_shop?: boolean | undefined
+        is_public?: boolean | undefined
+      }
+    | undefined
   /** Design units across. */
   size: number
-  isShop?: boolean | undefined
   /** Less round corners for a shop. */
   tightCorners?: boolean
-  /** A private profile shows a lock. */
-  isAccessible?: boolean | undefined
-  alt?: string
 }
 
-/** The picture of a user: round, or a rounded square for a shop. */
-export function UserAvatar({
-  address,
-  size,
-  isShop = false,
-  tightCorners = false,
-  isAccessible = true,
-  alt = '',
-}: UserAvatarProps) {
+/** The picture of a user: round, or a rounded square for a shop. Without one, a private profile shows a lock. */
+export function UserAvatar({ user = {}, size, tightCorners }: UserAvatarProps) {
+  const { avatar_url_small, avatar_url, is_shop: isShop, is_public: isPublic = true } = user
   const side = `calc(var(--spacing) * ${size})`
   const corner = isShop ? `calc(var(--spacing) * ${size * (tightCorners ? 0.22 : 0.28)})` : '50%'
-  const Mark = isAccessible ? Person : Lock
+  const Mark = isPublic ? Person : Lock
   return (
     <span
       className="block shrink-0 overflow-hidden"
       style={{ width: side, height: side, borderRadius: corner }}
     >
       <Picture
-        address={address}
-        alt={alt}
+        address={avatar_url_small}
+        fallback={avatar_url}
+        alt=""
         className="size-full"
         placeholder={
           <span
-            className={`grid size-full place-items-center ${isAccessible ? 'bg-pak_GrayLight07Color text-white/80' : 'bg-pak_GrayLight05Color/35 text-pak_GrayLight05Color/85'}`}
+            className={`grid size-full place-items-center ${isPublic ? 'bg-pak_GrayLight07Color text-white/80' : 'bg-pak_GrayLight05Color/35 text-pak_GrayLight05Color/85'}`}
           >
-            <Mark style={{ width: isAccessible ? '60%' : '45%', height: 'auto' }} />
+            <Mark style={{ width: isPublic ? '60%' : '45%', height: 'auto' }} />
           </span>
         }
       />

@@ -124,7 +124,7 @@ const Author = ({ author }: { author: UserProfile }) => (
       }}
       className="flex min-h-44 min-w-0 flex-1 items-center gap-10 text-left"
     >
-      <UserAvatar address={author.avatar_url_small} size={34} isShop={author.is_shop} />
+      <UserAvatar user={author} size={34} />
       {author.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
       <span className="truncate font-bold type-15">{author.username}</span>
     </button>

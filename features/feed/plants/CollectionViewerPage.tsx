@@ -145,12 +145,7 @@ function Owner({
         onClick={() => onPress?.(owner)}
         className="flex min-h-44 min-w-0 items-center gap-10 text-left"
       >
-        <UserAvatar
-          address={owner.avatar_url_small}
-          size={34}
-          isShop={owner.is_shop}
-          isAccessible={owner.is_public}
-        />
+        <UserAvatar user={owner} size={34} />
         {owner.is_shop && <img src={shopBadge} alt="" className="size-14 shrink-0" />}
         <span className="line-clamp-4 font-bold wrap-anywhere type-15">{owner.username}</span>
       </button>

@@ -23,7 +23,7 @@ export function PostHeader({ author = {}, createdAt, onAuthor, trailing, childre
   return (
     <header className="flex items-center gap-10">
       <span aria-hidden onClick={onAuthor} className={onAuthor && 'cursor-pointer'}>
-        <UserAvatar address={author.avatar_url_small || author.avatar_url} size={38} isShop={isShop} />
+        <UserAvatar user={author} size={38} />
       </span>
       <div className="min-w-0 flex-1">
         <p className="flex items-center gap-6">

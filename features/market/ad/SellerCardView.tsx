@@ -91,13 +91,13 @@ export function SellerCardView({ seller, sellerId, onPress, onEdit }: SellerCard
 const Portrait = observer(function Portrait({ seller, isOwn }: { seller: MarketSeller; isOwn: boolean }) {
   useClock(5)
   const { isNight, localTime } = localTimeInfo(seller.timezone)
-  const { avatar_url_small, is_shop } = isOwn ? currentUser.profile : seller
+  const user = isOwn ? currentUser.profile : seller
   return (
     <>
-      <UserAvatar address={avatar_url_small} size={50} isShop={is_shop} />
+      <UserAvatar user={user} size={50} />
       <div className="min-w-0 flex-1">
         <p className="flex items-center gap-6 leading-tight font-bold type-17">
-          {is_shop && <img src={shopBadge} alt={textOf('stores_badge')} className="size-16 shrink-0" />}
+          {user.is_shop && <img src={shopBadge} alt={textOf('stores_badge')} className="size-16 shrink-0" />}
           <span className="line-clamp-2 wrap-anywhere">{seller.username}</span>
           {isNight && <Night className="size-14 shrink-0 text-pak_OrangeLight05Color" />}
         </p>

@@ -19,7 +19,10 @@ export function StoreCard({ store, onPress }: { store: StoreEntry; onPress(): un
       }}
       className={`flex w-full gap-14 card p-14 text-left press ${about ? 'items-start' : 'items-center'}`}
     >
-      <UserAvatar address={store.avatar_url ?? store.avatar_url_small} size={68} isShop />
+      <UserAvatar
+        user={{ avatar_url_small: store.avatar_url ?? store.avatar_url_small, is_shop: true }}
+        size={68}
+      />
       <span className="min-w-0 flex-1">
         <span className="flex items-start gap-6 leading-tight font-extrabold type-17">
           <img src={shopBadge} alt="" className="size-18 shrink-0" />

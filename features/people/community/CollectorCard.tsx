@@ -20,12 +20,7 @@ export const CollectorCard = observer(function CollectorCard({ user }: { user: U
       className="flex aspect-[1.45] w-full flex-col gap-10 text-left ring-over press"
     >
       <span className="flex w-full items-center gap-10 px-15">
-        <UserAvatar
-          address={user.avatar_url_small}
-          size={44}
-          isShop={user.is_shop}
-          isAccessible={user.is_public}
-        />
+        <UserAvatar user={user} size={44} />
         <span className="flex min-w-0 flex-1 flex-col gap-2">
           <span className="truncate font-bold type-16">{user.username}</span>
           <span className="flex items-center gap-x-10 opacity-65 type-14 tablet:flex-wrap">

@@ -66,7 +66,7 @@ function PodiumCard({ rank, winner }: { rank: number; winner?: LeaderboardEntry 
         }}
         className={`relative mb-14 ${isFirst ? 'border-5' : 'border-3'}`}
       >
-        <UserAvatar address={winner?.avatar_url_small} size={size} isShop={winner?.is_shop} />
+        <UserAvatar user={winner} size={size} />
         <span
           style={{
             background: winner ? color : `color-mix(in srgb, ${color} 30%, var(--color-pak_WhiteColor))`,

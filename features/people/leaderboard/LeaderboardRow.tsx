@@ -24,7 +24,7 @@ export const LeaderboardRow = ({ entry }: { entry: LeaderboardEntry }) => (
       <Trophy style={{ color: medals[entry.rank ?? 0] ?? '#bdbdbd' }} className="size-18" />
       {entry.rank}
     </span>
-    <UserAvatar address={entry.avatar_url_small} size={44} isShop={entry.is_shop} />
+    <UserAvatar user={entry} size={44} />
     <span className="line-clamp-2 min-w-0 flex-1 leading-tight font-bold wrap-anywhere type-16">
       {entry.username}
     </span>

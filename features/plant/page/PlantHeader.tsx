@@ -74,12 +74,7 @@ function OwnerCard({ owner, className }: { owner: UserProfile; className: string
       onClick={() => userId !== undefined && open('/communityUserProfile', { userId, user: owner })}
       className={`absolute inset-x-0 top-0 flex items-center gap-10 bg-linear-to-b from-pak_BlackDarkStatic01Color/70 to-transparent px-15 pt-10 pb-20 text-left text-white -outline-offset-2 transition-opacity duration-200 starting:opacity-0 ${className}`}
     >
-      <UserAvatar
-        address={owner.avatar_url_small}
-        size={37}
-        isShop={owner.is_shop}
-        isAccessible={owner.is_public}
-      />
+      <UserAvatar user={owner} size={37} />
       <span className="min-w-0 leading-tight font-bold">
         <span className="block truncate type-15">{owner.username}</span>
         <span className="mt-2 block opacity-80 type-12">

@@ -103,7 +103,7 @@ const SimilarPlantTile = observer(function SimilarPlantTile({
       <span className="absolute inset-0 flex flex-col justify-end bg-linear-to-b from-transparent to-black/65 px-8 pt-16 pb-8 leading-tight">
         {username && (
           <span className="mb-2 flex items-center gap-4">
-            <UserAvatar address={plant.avatar_url_small} size={12} />
+            <UserAvatar user={plant} size={12} />
             <span className="truncate font-medium text-white/85 type-12">{username}</span>
           </span>
         )}

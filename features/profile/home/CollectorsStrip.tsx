@@ -50,7 +50,7 @@ const Collector = ({ user }: { user: UserProfile }) => (
     onClick={() => openProfile(user)}
     className="flex w-90 shrink-0 flex-col items-center px-5 pt-5 text-center leading-tight press"
   >
-    <UserAvatar address={user.avatar_url_small} size={70} isShop={user.is_shop} />
+    <UserAvatar user={user} size={70} />
     <span className="mt-10 line-clamp-2 font-bold wrap-anywhere type-14">{user.username}</span>
     <span className="mt-2 line-clamp-2 opacity-65 type-12">
       {plural(user.cnt_plants ?? 0, 'plants', { withCount: true })}

@@ -25,11 +25,7 @@ export const NotebookHeader = observer(function NotebookHeader() {
         onClick={() => shell.onMainTabSelected('profile')}
         className="press"
       >
-        <UserAvatar
-          address={profile.avatar_url_small || profile.avatar_url}
-          size={56}
-          isShop={profile.is_shop}
-        />
+        <UserAvatar user={profile} size={56} />
       </button>
       <div className="min-w-0 flex-1">
         <h1 className="line-clamp-2 leading-tight font-extrabold wrap-anywhere type-22">

@@ -14,7 +14,8 @@ export const SwipeHintOverlay = observer(function SwipeHintOverlay({ onClosed }:
         void preferences.set('ad_swipe_plug_hint', true)
         onClosed()
       }}
-      className="absolute inset-0 z-10 flex flex-col items-center justify-center bg-black/70 px-40 backdrop-blur-[10px] text-center text-white -outline-offset-4 transition-opacity duration-300 starting:opacity-0"
+      // Not before the photo has landed, which flies over it.
+      className="absolute inset-0 z-10 flex flex-col items-center justify-center bg-black/70 px-40 backdrop-blur-[10px] text-center text-white -outline-offset-4 transition-opacity delay-300 duration-300 starting:opacity-0"
     >
       <span className="animate-[swipe-hint_1.2s_ease-in-out_infinite_alternate] rounded-full border-2 border-white/50 bg-white/20 p-16">
         <Swipe className="size-40" />

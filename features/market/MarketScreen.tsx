@@ -4,6 +4,7 @@ import Bookmarks from '~icons/material-symbols/bookmark-outline-rounded'
 import Tune from '~icons/material-symbols/tune-rounded'
 import { currentUser } from '../../services/currentUser.ts'
 import { tellFailure } from '../../ui/alerts/notice.tsx'
+import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { RoundIconButton } from '../../ui/buttons/RoundIconButton.tsx'
 import { ListHeader } from '../../ui/lists/ListHeader.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -30,6 +31,9 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
     const result = filter && (await model.applyMarketFilter(filter))
     if (result && result.status !== 'success') tellFailure(result)
   }
+  const noAds = (message: TextKey) => (
+    <NoAds message={message} onFilter={model.isFiltered ? chooseFilter : undefined} />
+  )
   const renew = async () => {
     await model.renew()
     if (list.refreshFailure) tellFailure(list.refreshFailure)
@@ -43,7 +47,7 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
         <MarketAdGrid
           list={list}
           header={<StoresBanner className="mx-15 mb-15" />}
-          empty={<NoAds message="empty_market_placeholder" />}
+          empty={noAds('empty_market_placeholder')}
           onRefresh={renew}
           hidesBar
           className={look}
@@ -53,7 +57,7 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
         <MarketAdGrid
           key={search.text}
           list={search.hits}
-          empty={<NoAds message="no_ads_found_desc" />}
+          empty={noAds('no_ads_found_desc')}
           hidesBar
           className={look}
         />
@@ -83,8 +87,14 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
   )
 })
 
+interface NoAdsProps {
+  message: TextKey
+  /** Where a filter may be the reason. */
+  onFilter: (() => Promise<void>) | undefined
+}
+
 /** Where only the surroundings are searched, that is the likely reason. */
-const NoAds = observer(function NoAds({ message }: { message: TextKey }) {
+const NoAds = observer(function NoAds({ message, onFilter }: NoAdsProps) {
   const filter = currentUser.preferences.market_view ?? {}
   return (
     <EmptyStateView
@@ -93,7 +103,9 @@ const NoAds = observer(function NoAds({ message }: { message: TextKey }) {
           ? textOf('no_ads_nearby', { radius: formatIntegerThousands(filter.radius_km!) })
           : message
       }
-    />
+    >
+      {onFilter && <PressableButton onPress={onFilter}>{textOf('additionally')}</PressableButton>}
+    </EmptyStateView>
   )
 })
 

@@ -1,41 +1,67 @@
 import Copy from '~icons/material-symbols/content-copy-outline-rounded'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import Flag from '~icons/material-symbols/flag-outline-rounded'
-import type { Comment } from '../../model/comment.ts'
+import { impact } from '../../platform/haptics.ts'
+import { ActionRows, type ActionEntry } from '../../ui/alerts/actionSheet.tsx'
+import { confirmDeletion } from '../../ui/alerts/alert.tsx'
+import { copyTextToClipboard, tellFailure } from '../../ui/alerts/notice.tsx'
+import { openReport } from '../../ui/alerts/openReport.ts'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
-import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
+import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
+import type { CommentsModel, WrittenComment } from './CommentsModel.ts'
 
-/** The whole comment, and what can be done with it. */
-export const CommentMenuSheet = overlay(function CommentMenuSheet({
-  comment,
+/** The whole comment, and what can be done with it. Runs the chosen entry once it is closed. */
+export async function showCommentMenu(comment: WrittenComment, model: CommentsModel): Promise<void> {
+  impact('heavy')
+  const entry = await open(CommentMenuSheet, { comment, entries: entriesOf(comment, model) })
+  await entry?.run()
+}
+
+function entriesOf(comment: WrittenComment, model: CommentsModel): ActionEntry[] {
+  const { text_content = '', comment_id: id = 0, can_delete, is_mine } = comment
+  const copy: ActionEntry = {
+    icon: Copy,
+    label: 'copy_text',
+    run: () => copyTextToClipboard(text_content, 'text_copied'),
+  }
+  const remove: ActionEntry = {
+    icon: Delete,
+    label: 'delete',
+    run: () => askAndDelete(comment, model),
+    danger: true,
+  }
+  const report: ActionEntry = {
+    icon: Flag,
+    label: 'complain',
+    run: () =>
+      'postId' in model.subject
+        ? openReport('post_comment', id, 'post_detail_screen')
+        : openReport('comment', id, 'comments_sheet'),
+    danger: true,
+  }
+  return [copy, ...(can_delete ? [remove] : []), ...(is_mine ? [] : [report])]
+}
+
+async function askAndDelete(comment: WrittenComment, model: CommentsModel) {
+  const question = `⚠️ ${textOf('delete_comment_confirmation_title')}\n\n${textOf('delete_comment_confirmation_desc')}`
+  if (!(await confirmDeletion(question))) return
+  const result = await model.deleteComment(comment)
+  if (result && result.status !== 'success') tellFailure(result)
+}
+
+const CommentMenuSheet = overlay(function CommentMenuSheet({
+  comment: { author, text_content, comment_id = 0 },
+  entries,
   close,
-}: { comment: Comment } & Screen<'copy' | 'delete' | 'report'>) {
-  const { author, text_content = '', can_delete, is_mine, comment_id = 0 } = comment
+}: { comment: WrittenComment; entries: ActionEntry[] } & Screen<ActionEntry>) {
   const name = author?.username || 'User'
-  const entries = [
-    { choice: 'copy', icon: Copy, label: 'copy_text' },
-    ...(can_delete ? [{ choice: 'delete', icon: Delete, label: 'delete' } as const] : []),
-    ...(is_mine ? [] : [{ choice: 'report', icon: Flag, label: 'complain' } as const]),
-  ] as const
   return (
     <Sheet
       label={name}
       footer={
         <div className="px-24">
-          <div className="divide-y divide-pak_BlackDark01Color/10 overflow-hidden bg-pak_WhiteColor round-15">
-            {entries.map(({ choice, icon: Icon, label }) => (
-              <button
-                key={choice}
-                type="button"
-                onClick={() => close(choice)}
-                className={`flex min-h-54 w-full items-center gap-14 px-16 text-left font-semibold -outline-offset-2 type-17 active:bg-pak_GrayLight03Color/40 ${choice === 'copy' ? '' : 'text-danger'}`}
-              >
-                <Icon className="size-22 shrink-0" />
-                {textOf(label)}
-              </button>
-            ))}
-          </div>
+          <ActionRows entries={entries} onChoose={close} />
           <p className="mt-12 font-medium opacity-65 type-12">{labelled(textOf('comment_id'), comment_id)}</p>
         </div>
       }

@@ -2,9 +2,7 @@ import { observer } from 'mobx-react-lite'
 import More from '~icons/material-symbols/more-horiz'
 import ReplySign from '~icons/material-symbols/reply-rounded'
 import { impact } from '../../platform/haptics.ts'
-import { confirmDeletion } from '../../ui/alerts/alert.tsx'
-import { copyTextToClipboard, tellFailure } from '../../ui/alerts/notice.tsx'
-import { openReport } from '../../ui/alerts/openReport.ts'
+import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { SwipeRow } from '../../ui/lists/SwipeRow.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
@@ -14,7 +12,7 @@ import { textOf } from '../../ui/texts/texts.ts'
 import { formatCommentTime } from '../../ui/texts/times.ts'
 import { useAction } from '../../ui/useAction.ts'
 import { useLongPress } from '../../ui/useLongPress.ts'
-import { CommentMenuSheet } from './CommentMenuSheet.tsx'
+import { showCommentMenu } from './CommentMenuSheet.tsx'
 import type { CommentsModel, WrittenComment } from './CommentsModel.ts'
 
 interface CommentRowProps {
@@ -62,7 +60,7 @@ const Row = observer(function Row({
     const userId = author?.pri_user_id
     if (userId !== undefined) void open('/communityUserProfile', { userId, user: author })
   }
-  const longPress = useLongPress(hasArrived ? () => void openMenu(comment, model) : undefined)
+  const longPress = useLongPress(hasArrived ? () => void showCommentMenu(comment, model) : undefined)
   return (
     <SwipeRow right={hasArrived ? { icon: ReplySign, onSwipe: () => onReply(comment) } : undefined}>
       <article
@@ -112,7 +110,7 @@ const Row = observer(function Row({
           <button
             type="button"
             aria-label={textOf('more')}
-            onClick={() => void openMenu(comment, model)}
+            onClick={() => void showCommentMenu(comment, model)}
             className="absolute top-0 right-0 grid size-44 place-items-center press"
           >
             <More className="size-18 opacity-50" />
@@ -187,26 +185,4 @@ function MoreReplies({ onPress }: { onPress(): Promise<void> }) {
       {isBusy && <ProgressSpinner className="size-14" />}
     </button>
   )
-}
-
-async function openMenu(comment: WrittenComment, model: CommentsModel) {
-  impact('heavy')
-  const isOfPost = 'postId' in model.subject
-  switch (await open(CommentMenuSheet, { comment })) {
-    case 'copy':
-      return copyTextToClipboard(comment.text_content ?? '', 'text_copied')
-    case 'report':
-      return isOfPost
-        ? openReport('post_comment', comment.comment_id!, 'post_detail_screen')
-        : openReport('comment', comment.comment_id!, 'comments_sheet')
-    case 'delete':
-      return askAndDelete(comment, model)
-  }
-}
-
-async function askAndDelete(comment: WrittenComment, model: CommentsModel) {
-  const question = `⚠️ ${textOf('delete_comment_confirmation_title')}\n\n${textOf('delete_comment_confirmation_desc')}`
-  if (!(await confirmDeletion(question))) return
-  const result = await model.deleteComment(comment)
-  if (result && result.status !== 'success') tellFailure(result)
 }

@@ -7,6 +7,7 @@ import type { UserProfile } from '../../model/user.ts'
 import { appConfig } from '../../services/appConfig.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import type { ActionEntry } from '../../ui/alerts/actionSheet.tsx'
+import { ActionRows } from '../../ui/alerts/actionSheet.tsx'
 import { copyTextToClipboard } from '../../ui/alerts/notice.tsx'
 import { openReport } from '../../ui/alerts/openReport.ts'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
@@ -48,19 +49,7 @@ const ProfileInfoSheet = overlay(function ProfileInfoSheet({
           ))}
         </dl>
         {id !== undefined && (
-          <div className="divide-y divide-pak_BlackDark01Color/8 overflow-hidden card">
-            {actionsOf({ ...user, pri_user_id: id }).map(action => (
-              <button
-                key={action.label}
-                type="button"
-                onClick={() => close(action)}
-                className={`flex min-h-54 w-full items-center gap-14 px-16 text-left font-semibold -outline-offset-2 type-17 active:bg-pak_GrayLight03Color/40 ${action.danger ? 'text-danger' : ''}`}
-              >
-                <action.icon className="size-24 shrink-0" />
-                {textOf(action.label as TextKey)}
-              </button>
-            ))}
-          </div>
+          <ActionRows entries={actionsOf({ ...user, pri_user_id: id })} onChoose={close} />
         )}
       </div>
     </Sheet>

@@ -34,21 +34,7 @@ const ActionSheet = overlay(function ActionSheet({
             {group.title && (
               <h2 className="mb-8 px-4 text-[15px] font-bold text-white">{textOf(group.title)}</h2>
             )}
-            {group.entries.length > 0 && (
-              <div className="divide-y-[0.5px] divide-[#9e9e9e]/30 overflow-hidden bg-pak_WhiteColor round-15">
-                {group.entries.map(entry => (
-                  <button
-                    key={entry.label}
-                    type="button"
-                    onClick={() => close(entry)}
-                    className={`flex min-h-54 w-full -outline-offset-2 items-center gap-14 px-16 py-10 text-left font-semibold type-17 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-danger' : ''}`}
-                  >
-                    <entry.icon className="size-24 shrink-0" />
-                    {textOf(entry.label as TextKey)}
-                  </button>
-                ))}
-              </div>
-            )}
+            {group.entries.length > 0 && <ActionRows entries={group.entries} onChoose={close} />}
           </div>
         ))}
       </div>
@@ -62,3 +48,25 @@ const ActionSheet = overlay(function ActionSheet({
     </SheetPanel>
   )
 })
+
+interface ActionRowsProps {
+  entries: ActionEntry[]
+  onChoose(entry: ActionEntry): void
+}
+
+/** The actions of a sheet, one under the other. */
+export const ActionRows = ({ entries, onChoose }: ActionRowsProps) => (
+  <div className="divide-y-[0.5px] divide-[#9e9e9e]/30 overflow-hidden bg-pak_WhiteColor round-15">
+    {entries.map(entry => (
+      <button
+        key={entry.label}
+        type="button"
+        onClick={() => onChoose(entry)}
+        className={`flex min-h-54 w-full -outline-offset-2 items-center gap-14 px-16 py-10 text-left font-semibold type-17 active:bg-pak_GrayLight03Color/40 ${entry.danger ? 'text-danger' : ''}`}
+      >
+        <entry.icon className="size-24 shrink-0" />
+        {textOf(entry.label as TextKey)}
+      </button>
+    ))}
+  </div>
+)

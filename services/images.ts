@@ -10,6 +10,15 @@ export function rememberImage(image: Blob, ...addresses: (string | undefined)[])
 /** Where to take a picture from: the device when it has the bytes, else its address. */
 export const imageSource = (address: string): string => uploaded.get(address) ?? address
 
+/** Has a picture come before its page is opened. */
+export function loadAhead(address: string | undefined): void {
+  if (!address) return
+  const image = new Image()
+  // As the page will ask for it, or it would load twice.
+  image.crossOrigin = 'anonymous'
+  image.src = imageSource(address)
+}
+
 /** The bytes themselves, to save, send or attach them. */
 export async function imageBytes(address: string): Promise<Blob | undefined> {
   try {

@@ -22,7 +22,7 @@ export function trackSpeed(start: Moment) {
 
 export type Speed = ReturnType<typeof trackSpeed>
 
-interface Point {
+export interface Point {
   x: number
   y: number
 }

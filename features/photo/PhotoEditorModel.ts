@@ -1,4 +1,5 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import type { Point } from '../../ui/finger.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import {
   aspectRatioOf,
@@ -7,7 +8,6 @@ import {
   sameRect,
   wholePhoto,
   within,
-  type Point,
   type Rect,
 } from './cropRect.ts'
 import {

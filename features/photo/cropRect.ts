@@ -1,10 +1,6 @@
+import type { Point } from '../../ui/finger.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import type { PhotoCropAspect } from './photoEdit.ts'
-
-export interface Point {
-  x: number
-  y: number
-}
 
 /** Its edges, as fractions of the photo. */
 export interface Rect {

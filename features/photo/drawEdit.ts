@@ -1,6 +1,7 @@
 import { toBlob } from '../../platform/encodeJpeg.ts'
+import type { Point } from '../../ui/finger.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
-import { mapFromCropRect, type Point, type Rect } from './cropRect.ts'
+import { mapFromCropRect, type Rect } from './cropRect.ts'
 import { colorPixels, filterMatrix } from './filters.ts'
 import type { BrushStroke, PhotoEditorSnapshot, PhotoLayer, StickerLayer, TextLayer } from './photoEdit.ts'
 import {

@@ -1,4 +1,5 @@
-import { mapToCropRect, sameRect, wholePhoto, within, type Point, type Rect } from './cropRect.ts'
+import type { Point } from '../../ui/finger.ts'
+import { mapToCropRect, sameRect, wholePhoto, within, type Rect } from './cropRect.ts'
 
 export const photoFilters = [
   'original',

@@ -5,6 +5,7 @@ import { Creation, type FoundDraft } from '../../services/Creation.ts'
 import { postDraft, type UnfinishedPost } from '../../services/drafts.ts'
 import type { ApiFailure, ApiResult } from '../../services/network/call.ts'
 import { deletePost, getPost } from '../../services/posts.ts'
+import { moved } from '../../ui/lists/useReorder.ts'
 import { publishOrigin } from '../photo/keptEdits.ts'
 import { createPost, patchPost, uploadPostImage } from './api.ts'
 
@@ -175,6 +176,3 @@ const isWorthKeeping = (post: UnfinishedPost, photos: number): boolean =>
   post.attached_plants.length > 0 ||
   post.attached_market_ad !== undefined ||
   photos > 0
-
-const moved = <T>(items: readonly T[], from: number, to: number): T[] =>
-  items.toSpliced(from, 1).toSpliced(to, 0, items[from]!)

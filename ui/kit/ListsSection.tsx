@@ -10,7 +10,7 @@ import { PressableButton } from '../buttons/PressableButton.tsx'
 import { PagedList } from '../../services/PagedList.ts'
 import { PagedListView } from '../lists/PagedListView.tsx'
 import { SwipeRow } from '../lists/SwipeRow.tsx'
-import { useReorder } from '../lists/useReorder.ts'
+import { moved, useReorder } from '../lists/useReorder.ts'
 import { open } from '../navigation/navigation.ts'
 import { CustomAppBar } from '../page/CustomAppBar.tsx'
 import { EmptyStateView, LockedContentView, UnavailableContentView } from '../page/placeholders.tsx'
@@ -206,9 +206,7 @@ function FailSwitch() {
 
 function Photos() {
   const [photos, setPhotos] = useState(plants.slice(0, 7))
-  const reorder = useReorder((from, to) =>
-    setPhotos(photos.toSpliced(from, 1).toSpliced(to, 0, photos[from]!)),
-  )
+  const reorder = useReorder((from, to) => setPhotos(moved(photos, from, to)))
   return (
     <ul className="grid grid-cols-3 gap-2">
       {photos.map((photo, place) => (

@@ -1,4 +1,3 @@
-import { observer } from 'mobx-react-lite'
 import {
   memo,
   use,
@@ -19,6 +18,7 @@ import { shell } from '../../services/shell.ts'
 import { tellFailure } from '../alerts/notice.tsx'
 import { isTablet } from '../isTablet.ts'
 import { EntryContext } from '../navigation/navigation.ts'
+import { observed } from '../observed.ts'
 import { RetryPlaceholder } from '../page/placeholders.tsx'
 import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -108,9 +108,6 @@ async function refresh<T extends object>(list: PagedList<T>) {
   await list.refresh()
   if (list.refreshFailure) tellFailure(list.refreshFailure)
 }
-
-/** The same as `observer`, which forgets type parameters. */
-const observed = observer as <C>(component: C) => C
 
 const Items = observed(function Items<T extends object>({
   list,

@@ -5,7 +5,7 @@ import Delete from '~icons/material-symbols/delete-forever-outline-rounded'
 import { render } from '../../tests/render.tsx'
 import { PullToRefresh } from './PullToRefresh.tsx'
 import { SwipeRow } from './SwipeRow.tsx'
-import { useReorder } from './useReorder.ts'
+import { moved, useReorder } from './useReorder.ts'
 
 const middleOf = (element: Element) => {
   const { left, top, width, height } = element.getBoundingClientRect()
@@ -87,9 +87,7 @@ test('pulling a page down far enough loads it anew, and the sign stays until tha
 test('an item is dragged after a long press, and moved with the arrow keys', async () => {
   function Leaves() {
     const [leaves, setLeaves] = useState([...'abcdef'])
-    const reorder = useReorder((from, to) =>
-      setLeaves(leaves.toSpliced(from, 1).toSpliced(to, 0, leaves[from]!)),
-    )
+    const reorder = useReorder((from, to) => setLeaves(moved(leaves, from, to)))
     return (
       <ul aria-label="Leaves" className="grid grid-cols-3">
         {leaves.map((leaf, place) => (

@@ -60,6 +60,10 @@ export function useReorder(
   })
 }
 
+/** The items with the one at the first place taken to the second. */
+export const moved = <T>(items: readonly T[], from: number, to: number): T[] =>
+  items.toSpliced(from, 1).toSpliced(to, 0, items[from]!)
+
 /** Once an item has come off, the finger moves it and not the page; that has to be said before the touch begins. */
 function letItemsMove(item: HTMLElement | null) {
   const hold = (event: TouchEvent) => item!.dataset.dragged && event.preventDefault()

@@ -1,9 +1,4 @@
-import { gripOf, slack, trackSpeed, type Speed } from '../finger.ts'
-
-interface Point {
-  x: number
-  y: number
-}
+import { gripOf, slack, trackSpeed, type Point, type Speed } from '../finger.ts'
 
 /** How a picture lies in its window: its scale, and how far its corner was moved, in pixels of the screen. */
 export interface View extends Point {

@@ -15,6 +15,7 @@ import { impact, selectionClick } from '../../../platform/haptics.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
+import type { Point } from '../../../ui/finger.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
@@ -124,11 +125,6 @@ export const CollectionViewerPage = observer(function CollectionViewerPage({
     </article>
   )
 })
-
-interface Point {
-  x: number
-  y: number
-}
 
 function Owner({
   owner,

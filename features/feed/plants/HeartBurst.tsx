@@ -1,10 +1,6 @@
 import { useState } from 'react'
+import type { Point } from '../../../ui/finger.ts'
 import '../heart.css'
-
-interface Point {
-  x: number
-  y: number
-}
 
 interface HeartBurstProps {
   from: Point

@@ -1,13 +1,13 @@
-import { observer } from 'mobx-react-lite'
 import { useEffect, useEffectEvent, useRef, useState, type ReactNode, type WheelEvent } from 'react'
 import Refresh from '~icons/material-symbols/refresh-rounded'
 import type { FlowFeedEntry } from '../../../model/feed.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { impact } from '../../../platform/haptics.ts'
-import { imageSource } from '../../../services/images.ts'
 import type { PagedList } from '../../../services/PagedList.ts'
+import { loadAhead } from '../../../services/images.ts'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
+import { observed } from '../../../ui/observed.ts'
 import { HintCard } from '../../../ui/page/HintCard.tsx'
 import { RetryPlaceholder } from '../../../ui/page/placeholders.tsx'
 import { ProgressSpinner } from '../../../ui/pictures/ProgressSpinner.tsx'
@@ -28,9 +28,6 @@ interface PlantPagerProps<T extends object> {
   /** Pulling the first page down begins the list anew. */
   canRefresh?: boolean
 }
-
-/** The same as `observer`, which forgets type parameters. */
-const observed = observer as <C>(component: C) => C
 
 /** Plants on the whole screen, one a page, swiped up and down. Only the shown page and its neighbours exist. */
 export const PlantPager = observed(function PlantPager<T extends object>({
@@ -58,7 +55,8 @@ export const PlantPager = observed(function PlantPager<T extends object>({
     if (current >= count - 3 && !isLoading && !failure) void list.more()
   }, [list, current, count, isLoading, failure])
   useEffect(() => {
-    for (const id of ids.slice(current + 1, current + 3)) loadAhead(entryOf(list.get(id)!))
+    for (const id of ids.slice(current + 1, current + 3))
+      loadAhead(mainPhoto(entryOf(list.get(id)!).plant)?.photo_url)
   }, [list, ids, current, entryOf])
 
   const canTurn = (step: number) => {
@@ -186,12 +184,3 @@ const Page = observed(function Page<T extends object>({ list, id, entryOf, ...pa
   const item = list.get(id)
   return item && <CollectionViewerPage entry={entryOf(item)} {...page} />
 })
-
-function loadAhead({ plant }: FlowFeedEntry) {
-  const address = mainPhoto(plant)?.photo_url
-  if (!address) return
-  const image = new Image()
-  // As the page will ask for it, or it would load twice.
-  image.crossOrigin = 'anonymous'
-  image.src = imageSource(address)
-}

@@ -3,7 +3,7 @@ import { useEffect, useRef, type KeyboardEvent } from 'react'
 import Share from '~icons/material-symbols/share-outline'
 import { adCoverPhotoUrl } from '../../../model/market.ts'
 import { currentUser } from '../../../services/currentUser.ts'
-import { imageSource } from '../../../services/images.ts'
+import { loadAhead } from '../../../services/images.ts'
 import { RoundIconButton } from '../../../ui/buttons/RoundIconButton.tsx'
 import { goBack, type Screen } from '../../../ui/navigation/navigation.ts'
 import { BackSign, CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
@@ -28,7 +28,12 @@ export default observer(function SingleAdScreen({
   const { ids, index, id } = model
   const ad = ads.get(id)
   const isOwn = ad !== undefined && ad.pri_user_id === currentUser.id
-  useEffect(() => ids.slice(index + 1, index + 3).forEach(loadAhead), [ids, index])
+  useEffect(() => {
+    for (const next of ids.slice(index + 1, index + 3)) {
+      const following = ads.get(next)
+      if (following) loadAhead(adCoverPhotoUrl(following))
+    }
+  }, [ids, index])
   const pager = useSwipes({
     isActive: ids.length > 1,
     turns: index,
@@ -93,13 +98,3 @@ export default observer(function SingleAdScreen({
     </CustomAppBar>
   )
 })
-
-function loadAhead(id: number) {
-  const ad = ads.get(id)
-  const address = ad && adCoverPhotoUrl(ad)
-  if (!address) return
-  const image = new Image()
-  // As the page will ask for it, or it would load twice.
-  image.crossOrigin = 'anonymous'
-  image.src = imageSource(address)
-}

@@ -6,6 +6,7 @@ import { ProgressOverlay } from '../../../ui/alerts/busy.tsx'
 import { confirmFormExit, showDraftFoundDialog } from '../../../ui/alerts/draftAlerts.ts'
 import { showToast } from '../../../ui/alerts/notice.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
+import { moved } from '../../../ui/lists/useReorder.ts'
 import { useBackGuard, type Screen } from '../../../ui/navigation/navigation.ts'
 import { FormPage } from '../../../ui/page/FormPage.tsx'
 import { StepProgressBar } from '../../../ui/page/StepProgressBar.tsx'
@@ -72,7 +73,7 @@ const Fields = observer(function Fields({ model }: { model: NewAdModel }) {
           photos={photos}
           onAdd={chosen => model.setPhotos([...photos, ...chosen])}
           onRemove={index => model.setPhotos(photos.toSpliced(index, 1))}
-          onMove={(from, to) => model.setPhotos(photos.toSpliced(from, 1).toSpliced(to, 0, photos[from]!))}
+          onMove={(from, to) => model.setPhotos(moved(photos, from, to))}
         />
       )
   }

@@ -2,6 +2,7 @@ import { makeAutoObservable, observableRef } from 'mobx'
 import type { AdFacts, AdImage, MarketAd } from '../../../model/market.ts'
 import type { ResultStatus } from '../../../services/network/call.ts'
 import { uploadPhotos } from '../../../services/uploads.ts'
+import { moved } from '../../../ui/lists/useReorder.ts'
 import { ads } from '../ads.ts'
 import { deletePhotoAd, patchAd, postPhotoAd } from '../api.ts'
 import { adFormSteps, missingInAdStep } from './adFormSteps.ts'
@@ -70,8 +71,8 @@ export class ChangedAdModel {
   }
 
   movePhoto(from: number, to: number): void {
-    const moved = this.photos.toSpliced(from, 1).toSpliced(to, 0, this.photos[from]!)
-    this.photos = [...moved.filter(isSent), ...moved.filter(isNew)]
+    const photos = moved(this.photos, from, to)
+    this.photos = [...photos.filter(isSent), ...photos.filter(isNew)]
   }
 
   async saveAd(): Promise<ResultStatus> {

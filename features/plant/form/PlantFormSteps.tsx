@@ -3,6 +3,7 @@ import { impact } from '../../../platform/haptics.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { showAddPhotoSheet } from '../../../ui/alerts/choosePhotos.ts'
 import { MultilineTextArea } from '../../../ui/fields/AppTextField.tsx'
+import { moved } from '../../../ui/lists/useReorder.ts'
 import { SectionTitle } from '../../../ui/page/SectionHeader.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { PhotoReorderGrid } from '../photos/PhotoReorderGrid.tsx'
@@ -56,7 +57,7 @@ export const PlantPhotosStep = observer(function PlantPhotosStep({ model }: { mo
         onRemove={index => model.setPhotos(photos.toSpliced(index, 1))}
         onReorder={(from, to) => {
           impact('light')
-          model.setPhotos(photos.toSpliced(from, 1).toSpliced(to, 0, photos[from]!))
+          model.setPhotos(moved(photos, from, to))
         }}
       />
       <p className="px-side pt-15 text-center opacity-65 type-13">

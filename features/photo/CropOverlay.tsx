@@ -3,7 +3,7 @@ import { useRef, useState, type KeyboardEvent, type PointerEvent } from 'react'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { textOf } from '../../ui/texts/texts.ts'
-import { cropHandleAt, dragCrop, guides, type CropDrag, type HeldGuides } from './cropRect.ts'
+import { cropHandleAt, dragCrop, guides, within, type CropDrag, type HeldGuides } from './cropRect.ts'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
 
 /** The frame of what will be kept, over the whole photo. Its corners, its edges and the frame itself can be dragged. */
@@ -19,8 +19,10 @@ export const CropOverlay = observer(function CropOverlay({
   /** The guides that hold the frame, while it is dragged. */
   const [held, setHeld] = useState<HeldGuides>()
   const { cropRect } = model
-  const [left, right] = [cropRect.left * width, cropRect.right * width]
-  const [top, bottom] = [cropRect.top * height, cropRect.bottom * height]
+  // Its line is seen whole at the photo's edges too.
+  const place = (fraction: number, length: number) => within(fraction * length, 1.5, length - 1.5)
+  const [left, right] = [place(cropRect.left, width), place(cropRect.right, width)]
+  const [top, bottom] = [place(cropRect.top, height), place(cropRect.bottom, height)]
 
   const begin = ({ clientX, clientY, currentTarget, isPrimary, pointerId }: PointerEvent<Element>) => {
     const box = currentTarget.getBoundingClientRect()
@@ -78,7 +80,7 @@ export const CropOverlay = observer(function CropOverlay({
       onPointerUp={end}
       onPointerCancel={end}
       onKeyDown={pressKey}
-      className="absolute inset-0 size-full touch-none fill-none stroke-white -outline-offset-2"
+      className="absolute inset-0 size-full touch-none fill-none stroke-white -outline-offset-2 not-focus-visible:outline-none"
     >
       <path
         d={`M0 0H${width}V${height}H0Z${frame}`}

@@ -44,7 +44,10 @@ export const ProfileMiniature = observer(function ProfileMiniature() {
 async function loadPictures(id: number, address: string | undefined) {
   const plants = await firstPlants(id)
   if (!plants) return undefined
-  const [avatar, photos] = await Promise.all([loadPicture(address), loadPlantPhotos(plants)])
+  const [avatar, photos] = await Promise.all([
+    loadPicture(address),
+    loadPlantPhotos(plants, 'photo_url_small'),
+  ])
   return { avatar, photos }
 }
 

@@ -17,7 +17,8 @@ type KnownUser = UserProfile & { pri_user_id: number }
 /** A collector with the plants that were chosen, else with his first ones. */
 export async function collectionCard(user: KnownUser, link: string, chosen?: readonly Plant[]) {
   const [shown, avatar] = await Promise.all([complete(user), avatarOf(user)])
-  const photos = await loadPlantPhotos(chosen ?? shown.plants ?? [])
+  const plants = chosen ?? shown.plants ?? []
+  const photos = await loadPlantPhotos(plants, plants.length < 3 ? 'photo_url' : 'photo_url_small')
   return <CollectionShareCard {...{ user: shown, avatar, photos, link }} />
 }
 
@@ -27,9 +28,12 @@ export async function shopCard(user: KnownUser, link: string) {
   return <ShopShareCard {...{ user: shown, avatar, adCount: ads.count, tiles: tiles.slice(0, 6), link }} />
 }
 
-export const loadPlantPhotos = (plants: readonly Plant[]): Promise<string[]> =>
+export const loadPlantPhotos = (
+  plants: readonly Plant[],
+  size: 'photo_url' | 'photo_url_small',
+): Promise<string[]> =>
   loadPictures(
-    plants.map(plant => mainPhoto(plant)?.photo_url_small),
+    plants.map(plant => mainPhoto(plant)?.[size]),
     9,
   )
 

@@ -162,11 +162,14 @@ interface GridPhoto {
   label?: string | undefined
 }
 
-/** Three beside each other, from edge to edge. */
+/** Three beside each other, or the few that there are, from edge to edge. */
 export function PhotoGrid({ photos }: { photos: GridPhoto[] }) {
   const { surface } = use(PaletteContext)
   return (
-    <div className="grid grid-cols-3 gap-px">
+    <div
+      className="grid gap-px"
+      style={{ gridTemplateColumns: `repeat(${Math.min(photos.length, 3)}, minmax(0, 1fr))` }}
+    >
       {photos.map(({ source, label }, index) => (
         <span key={index} className="relative aspect-[0.85]" style={{ background: surface }}>
           <Photo source={source} />

@@ -115,8 +115,8 @@ const contents: Record<Kind, (columns: Set<PlantColumn>) => ReactNode> = {
       </>
     )),
   codeAllPlants: () => (
-    <span className="grid grid-cols-3 gap-4">
-      {Array.from({ length: 9 }, (_, index) => (
+    <span className="grid grid-cols-4 gap-3">
+      {Array.from({ length: 12 }, (_, index) => (
         <span
           key={index}
           className="flex flex-col items-center gap-1 border border-black/10 py-2 text-pak_BlackDarkStatic01Color/50 round-2"

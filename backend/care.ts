@@ -73,7 +73,7 @@ export function careTasks(
   now: number,
   { withRepeats = false } = {},
 ): CareTask[] {
-  const timezone = user.preferences.app.timezone ?? undefined
+  const timezone = user.preferences.app.timezone
   const start = startOfDay(from, timezone)
   const end = startOfNextDay(to, timezone)
   const due = all<PlantSchedule>(

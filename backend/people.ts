@@ -113,7 +113,7 @@ export function me(user: User, now: number): UserProfile {
        (SELECT coalesce(sum(price_purchase), 0) FROM plants WHERE user_id = users.id AND is_active) AS collection_value,
        (SELECT count(*) FROM analyses WHERE user_id = users.id AND created_at >= :today) AS ai_analyses_used
      FROM users WHERE id = :id`,
-    { id: user.id, today: startOfDay(now, user.preferences.app.timezone ?? undefined) },
+    { id: user.id, today: startOfDay(now, user.preferences.app.timezone) },
   )
   return {
     ...profile(user, user.id),
@@ -132,7 +132,7 @@ export const countPostsOfToday = (user: User, now: number) =>
   value<number>(
     'SELECT count(*) FROM posts WHERE user_id = ? AND created_at >= ?',
     user.id,
-    startOfDay(now, user.preferences.app.timezone ?? undefined),
+    startOfDay(now, user.preferences.app.timezone),
   )
 
 /** Of one account; a single plant has fewer. */

@@ -49,7 +49,7 @@ export function plantRecords(ids: number[], viewer: User, now: number): KeptPlan
       ai_analyses_period_days: 1,
     }
     for (const { plant_id, kind, ...schedule } of schedules.get(plant.plant_id) ?? []) {
-      record[kind] = careSchedule(schedule, now, app.timezone ?? undefined)
+      record[kind] = careSchedule(schedule, now, app.timezone)
     }
     if (!isOwn) for (const key of hiddenKeys(privacy)) delete record[key]
     return record
@@ -154,7 +154,7 @@ const findRows = (ids: number[], viewer: User, now: number) =>
     {
       ids: JSON.stringify(ids),
       viewer: viewer.id,
-      today: startOfDay(now, viewer.preferences.app.timezone ?? undefined),
+      today: startOfDay(now, viewer.preferences.app.timezone),
     },
   )
 

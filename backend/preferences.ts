@@ -33,7 +33,7 @@ const initial = {
   profile: { bg_color: null, bg_pattern: null, about: null },
   app: {
     currency: 'USD',
-    timezone: null,
+    timezone: undefined,
     is_sound_enabled: true,
     show_community_block: true,
     show_services_block: true,

@@ -28,7 +28,7 @@ export function remind(since: number, now: number): void {
 
 /** The moment of today's reminder where the user lives. */
 function reminderOf({ preferences: { app, notifications } }: User, now: number) {
-  const timezone = app.timezone ?? undefined
+  const timezone = app.timezone
   const shown = wallTime(now, timezone)
   return fromWallTime(shown - (shown % 86_400) + parseInt(notifications.reminder_time!) * 3600, timezone)
 }

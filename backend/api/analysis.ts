@@ -61,7 +61,7 @@ const questionsPerDay = 5
 export function analyse(user: User, plantId: number, input: object, now: number): void {
   findOwnPlant(user, plantId)
   const language = languageOf(complete(input, { language: name(2, 20) }).language)
-  const today = startOfDay(now, user.preferences.app.timezone ?? undefined)
+  const today = startOfDay(now, user.preferences.app.timezone)
   const count = (of: 'plant_id' | 'user_id', id: number) =>
     value<number>(`SELECT count(*) FROM analyses WHERE ${of} = ? AND created_at >= ?`, id, today)
   if (count('plant_id', plantId) >= plantAnalysesPerDay || count('user_id', user.id) >= analysesPerDay) {
@@ -123,7 +123,7 @@ type AnalysisRow = Omit<AiAnalysis, 'is_cached' | keyof AiAskResult | 'checklist
 }
 
 function questionsOf(user: User, plantId: number, now: number): AiAskResult {
-  const today = startOfDay(now, user.preferences.app.timezone ?? undefined)
+  const today = startOfDay(now, user.preferences.app.timezone)
   return {
     questions_asked_today: value(
       'SELECT count(*) FROM questions WHERE plant_id = ? AND created_at >= ?',
@@ -151,7 +151,7 @@ function conditionOf(user: User, plantId: number, language: string, now: number)
     lastCare: Object.fromEntries(care.map(({ kind, last }) => [kind, last])),
     recentCare: care.reduce((sum, { recent }) => sum + recent, 0),
     now,
-    timezone: user.preferences.app.timezone ?? undefined,
+    timezone: user.preferences.app.timezone,
     language,
   }
 }

@@ -57,7 +57,7 @@ const kindOfCare = oneOf(...servicesTypes)
 
 /** Whole days of the user, newest first. A day's own order is that in which things were done. */
 function listHistory({ user, params, page }: Asked<'/plants/:id/history'>) {
-  const timezone = user.preferences.app.timezone ?? undefined
+  const timezone = user.preferences.app.timezone
   const entries = all<{ action: PlantAction; text: string | null; done_at: number }>(
     'SELECT action, text, done_at FROM care_log WHERE plant_id = ? ORDER BY done_at DESC, id DESC',
     findOwnPlant(user, params.id).id,

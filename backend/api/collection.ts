@@ -122,7 +122,7 @@ function sort(plants: Sorted[], { preferences }: User): Sorted[] {
   const direction = sort_order === 'desc' && !byWatering ? -1 : 1
   const keyOf = ({ sort_key }: Sorted) =>
     byWatering && sort_key !== null
-      ? nextCare(JSON.parse(String(sort_key)), preferences.app.timezone ?? undefined)
+      ? nextCare(JSON.parse(String(sort_key)), preferences.app.timezone)
       : sort_key
   const compare = (a: Sorted['sort_key'], b: Sorted['sort_key']) =>
     a === null || b === null

@@ -37,7 +37,7 @@ export function adsPage(asked: number, viewer: User, sql: string, ...values: Val
 export const adImage = ({ id, picture }: Photo): AdImage => ({ image_id: id, ...photoUrls(picture) })
 
 /** What is kept of an ad itself. */
-export interface StoredAd {
+interface StoredAd {
   id: number
   user_id: number
 }

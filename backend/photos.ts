@@ -5,7 +5,7 @@ import { all, insert, value } from './database.ts'
 import { storePicture, type Picture } from './pictures.ts'
 
 /** What a photo belongs to. All photos share one table and one range of ids. */
-export type PhotoOwner = 'plant_id' | 'wish_id' | 'ad_id' | 'post_id'
+type PhotoOwner = 'plant_id' | 'wish_id' | 'ad_id' | 'post_id'
 
 export interface Photo {
   id: number

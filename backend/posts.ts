@@ -16,7 +16,7 @@ export const isVisible =
   '(posts.user_id = :viewer OR EXISTS (SELECT 1 FROM visible_users WHERE id = posts.user_id))'
 
 /** Posts as the app gets them, in the order of the ids. */
-export function postRecords(ids: number[], viewer: User): CommunityPost[] {
+function postRecords(ids: number[], viewer: User): CommunityPost[] {
   const listed = { ids: JSON.stringify(ids), viewer: viewer.id }
   const rows = all<PostRow>(
     `SELECT posts.id AS post_id, text_content, source_lang, translations, post_type, is_pinned, views_count, ad_id,

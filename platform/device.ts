@@ -2,7 +2,7 @@ import { readAll, write } from './keyValues.ts'
 import { isPhone } from './phone.ts'
 import { randomText } from './random.ts'
 
-export interface DeviceInfo {
+interface DeviceInfo {
   id: string
   maker?: string | undefined
   model?: string | undefined

@@ -1,5 +1,5 @@
 /** A part of the browser's own database: values of any kind under a text. */
-export interface ObjectStore {
+interface ObjectStore {
   get(key: string): Promise<unknown>
   put(key: string, value: unknown): Promise<void>
   delete(key: string): Promise<void>

@@ -13,7 +13,7 @@ import { setRegion } from './network/hosts.ts'
 import { preferences } from './preferences.ts'
 
 /** Limits, contacts and links in force: the built-in ones until the backend has told its own. */
-export class AppConfig {
+class AppConfig {
   maxPlants = 0
   maxPhotosPerPlant = 1
   maxAlbums = 0

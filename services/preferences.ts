@@ -52,7 +52,7 @@ const deviceKeys = {
   hintNotebookProfileShareClosed: 'flag',
 } as const satisfies Record<string, Kind>
 
-export const StorageKeys = { ...personalKeys, ...deviceKeys }
+const StorageKeys = { ...personalKeys, ...deviceKeys }
 
 export type StorageKey = keyof typeof StorageKeys
 type ValueOf<K extends StorageKey> = Kinds[(typeof StorageKeys)[K]]

@@ -4,7 +4,7 @@ import type { BrowserContext, Page, Route } from 'playwright-core'
 import { buildForPhone, isOutdated } from '../tools/build.ts'
 import { openBrowser, openSignInCard, phone as screen, startServer } from './app.ts'
 
-export type System = 'android' | 'ios'
+type System = 'android' | 'ios'
 
 /** What the phone says to a call: a value, or an error that is thrown. By "Plugin.method". */
 type Answers = Record<string, (options: any) => unknown>

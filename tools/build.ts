@@ -24,7 +24,7 @@ export async function buildApp(): Promise<void> {
   }
 }
 
-export interface PhoneBuild {
+interface PhoneBuild {
   folder: string
   /** The address of the backend, without a path. */
   backend: string

@@ -57,7 +57,7 @@ export function luminance({ red, green, blue }: Color) {
 }
 
 /** Hue in degrees, the others from 0 to 1. */
-export interface Hsv {
+interface Hsv {
   hue: number
   saturation: number
   value: number
@@ -87,7 +87,7 @@ export function fromHsv({ hue, saturation, value }: Hsv): Color {
 }
 
 /** Hue in degrees, the others from 0 to 1. Half the lightness is the full colour, 0 black and 1 white. */
-export interface Hsl {
+interface Hsl {
   hue: number
   saturation: number
   lightness: number

@@ -1,4 +1,4 @@
-export interface Dose {
+interface Dose {
   amountMl: number
   drops: number
   teaspoons: number

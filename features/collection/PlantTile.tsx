@@ -66,7 +66,7 @@ export const PlantGridTile = ({ plant, photoName }: TileProps) => (
 )
 
 /** A large photo beside the names. */
-export const PlantListRow = ({ plant, photoName }: TileProps) => (
+const PlantListRow = ({ plant, photoName }: TileProps) => (
   <article data-tile className="relative flex h-105 bg-pak_WhiteColor wrap-anywhere">
     <ViewTransition name={photoName} default="none" share="photo">
       <Picture
@@ -88,7 +88,7 @@ export const PlantListRow = ({ plant, photoName }: TileProps) => (
 )
 
 /** The names alone. */
-export const CompactPlantRow = ({ plant }: { plant: Plant }) => (
+const CompactPlantRow = ({ plant }: { plant: Plant }) => (
   <article
     data-tile
     className="relative flex min-h-65 items-center bg-pak_WhiteColor px-15 py-8 wrap-anywhere"
@@ -135,7 +135,7 @@ export const ArchivedBadge = () => (
   </Badge>
 )
 
-export const AiAnalysedBadge = () => (
+const AiAnalysedBadge = () => (
   <Badge name="ai_analysis_title" className="bg-pak_YellowLight05Color">
     <Analysis />
   </Badge>

@@ -59,7 +59,7 @@ reaction(
   },
 )
 
-export const isMarking = (id: number): boolean => isChanging(markOf(id))
+const isMarking = (id: number): boolean => isChanging(markOf(id))
 
 const markOf = (id: number) => `mark of ad ${id}`
 

@@ -31,7 +31,7 @@ export const photoEditorTabs = ['filters', 'crop', 'text', 'draw', 'stickers'] a
 export type PhotoEditorTab = (typeof photoEditorTabs)[number]
 
 export const photoTextTools = ['write', 'font', 'color', 'style'] as const
-export type PhotoTextTool = (typeof photoTextTools)[number]
+type PhotoTextTool = (typeof photoTextTools)[number]
 
 /** How the first text looks. */
 export const plainText: TextStyle = {

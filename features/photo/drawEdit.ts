@@ -22,7 +22,7 @@ import {
 type Context = OffscreenCanvasRenderingContext2D | CanvasRenderingContext2D
 
 /** The width of the part that is shown, in the units in which layers are laid out. */
-export const shownUnits = 1600 / 3
+const shownUnits = 1600 / 3
 
 /** Pixels of the longer side of an edited photo, at most. */
 const longest = 1920
@@ -57,7 +57,7 @@ export function cutPhoto(
 }
 
 /** Cut and coloured. It fills the canvas. */
-export function drawPhoto(context: Context, photo: ImageBitmap, edit: PhotoEditorSnapshot): void {
+function drawPhoto(context: Context, photo: ImageBitmap, edit: PhotoEditorSnapshot): void {
   const pixels = cutPhoto(context, photo, edit.cropRect)
   colorPixels(pixels.data, pixels.data, filterMatrix(edit.filter, edit.filterIntensity))
   context.putImageData(pixels, 0, 0)
@@ -257,7 +257,7 @@ export function showLayer(canvas: HTMLCanvasElement, layer: PhotoLayer, place: D
 }
 
 /** Around 0, 0, in units. */
-export function drawLayer(context: Context, layer: PhotoLayer): void {
+function drawLayer(context: Context, layer: PhotoLayer): void {
   context.save()
   if (layer.type === 'text') drawText(context, layer)
   else if (layer.type === 'sticker') drawEmoji(context, layer)

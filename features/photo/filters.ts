@@ -1,7 +1,7 @@
 import type { PhotoFilterType } from './photoEdit.ts'
 
 /** What red, green and blue become: each a row of its shares of the three, and what is added, of 255. */
-export type ColorMatrix = readonly number[]
+type ColorMatrix = readonly number[]
 
 const original = [1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0]
 

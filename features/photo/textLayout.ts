@@ -8,7 +8,7 @@ import { colorFromHex, luminance } from '../../ui/colors.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import type { FontFamilyType, TextLayer } from './photoEdit.ts'
 
-export interface FontOption {
+interface FontOption {
   label: string
   family: string
   regular: number
@@ -96,7 +96,7 @@ export const textStyleOf = (layer: TextLayer) => ({
   color: textColorOf(layer),
 })
 
-export interface TextLine {
+interface TextLine {
   text: string
   left: number
   width: number

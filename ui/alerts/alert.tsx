@@ -159,7 +159,7 @@ const Alert = overlay(function Alert({
   )
 })
 
-export function AlertDetailsTable({ details }: { details: Record<string, string> }) {
+function AlertDetailsTable({ details }: { details: Record<string, string> }) {
   return (
     <dl className="mt-16 max-h-140 w-full divide-y divide-pak_BlackDark01Color/8 overflow-y-auto border border-white/30 bg-white/30 px-14 py-4 text-left round-15 type-13 dark:border-white/10 dark:bg-white/5">
       {Object.entries(details).map(([name, value]) => (

@@ -123,7 +123,7 @@ function Count({
 }
 
 /** A number in its short form that rolls to its new value. */
-export function AnimatedCountText({ value, className = '' }: { value: number; className?: string }) {
+function AnimatedCountText({ value, className = '' }: { value: number; className?: string }) {
   const text = useRef<HTMLSpanElement>(null)
   const shown = useRef(value)
 

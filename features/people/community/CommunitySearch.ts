@@ -5,7 +5,7 @@ import { ListSearch } from '../../../services/ListSearch.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { getFeedPlantsSearch, getFeedUsersSearch } from '../api.ts'
 
-export type SearchMode = 'plants' | 'users'
+type SearchMode = 'plants' | 'users'
 
 const mostRecent = 10
 

@@ -1,5 +1,6 @@
 import { makeAutoObservable, observable, observableRef, when } from 'mobx'
 import type { Comment, CommentsCount } from '../../model/comment.ts'
+import { nowUnixSeconds } from '../../model/dates.ts'
 import type { Plant } from '../../model/plant.ts'
 import { randomText } from '../../platform/random.ts'
 import { currentUser } from '../../services/currentUser.ts'
@@ -112,7 +113,7 @@ export class CommentsModel {
       key,
       text_content,
       parent_id,
-      created_at_unix: Math.floor(Date.now() / 1000),
+      created_at_unix: nowUnixSeconds(),
       author: currentUser.profile,
       is_mine: true,
       replies_count: 0,

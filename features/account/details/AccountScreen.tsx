@@ -5,6 +5,7 @@ import Face from '~icons/material-symbols/face-rounded'
 import Leave from '~icons/material-symbols/logout-rounded'
 import Person from '~icons/material-symbols/person-rounded'
 import Photo from '~icons/material-symbols/photo-camera-rounded'
+import { unixToDateText } from '../../../model/dates.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { navigateToLogin } from '../../../services/session.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
@@ -94,7 +95,7 @@ const GeneralInformation = observer(function GeneralInformation() {
     ['filter_inactive', plants(profile.cnt_archived_plants)],
     ['total_plants', plants(profile.cnt_all_plants)],
     ['account_system_id', id === undefined ? '—' : formatIntegerThousands(id)],
-    ['account_date_registration', registration ? shortDate(registration) : '-'],
+    ['account_date_registration', registration ? unixToDateText(registration) : '-'],
     ['mail', profile.email || '-'],
     ['link_other_text', currentUser.preferences.contacts?.contact_link || '-'],
     ['auth_method_from', method.charAt(0).toUpperCase() + method.slice(1)],
@@ -118,7 +119,3 @@ const GeneralInformation = observer(function GeneralInformation() {
     </section>
   )
 })
-
-/** Such as "05.06.2026". */
-const shortDate = (seconds: number) =>
-  new Date(seconds * 1000).toLocaleDateString('de', { day: '2-digit', month: '2-digit', year: 'numeric' })

@@ -87,11 +87,8 @@ export const ProfileHeader = observer(function ProfileHeader({
           className={`pointer-events-none relative w-full px-16 pb-16 text-center ${isExpanded ? 'bg-linear-to-t from-(--ground) from-50% to-transparent pt-50 [--button:var(--color-pane)]' : 'pt-12'}`}
         >
           <h2
+            ref={line => fitIntoLine(line)}
             className={`truncate leading-tight font-extrabold ${isExpanded ? '[--largest:30px] tablet:[--largest:45px]' : '[--largest:25px] tablet:[--largest:38px]'}`}
-            // A long name gets smaller letters, so that it fits into one line.
-            style={{
-              fontSize: `min(var(--largest), calc(var(--screen-width) * ${1.45 / Math.max(name.length, 1)}))`,
-            }}
           >
             {name}
           </h2>
@@ -102,6 +99,15 @@ export const ProfileHeader = observer(function ProfileHeader({
     </section>
   )
 })
+
+/** A long name gets smaller letters, as long as they can be read. */
+function fitIntoLine(line: HTMLElement | null) {
+  if (!line) return
+  line.style.fontSize = 'var(--largest)'
+  const { clientWidth, scrollWidth } = line
+  if (scrollWidth > clientWidth)
+    line.style.fontSize = `max(12px, var(--largest) * ${clientWidth / (scrollWidth + 1)})`
+}
 
 /** Pulled down beyond its top, the list under the header makes the picture grow; pushed up, it gets its room back. */
 function watchPulls(header: HTMLElement, isExpanded: boolean, toggle: () => void) {

@@ -101,3 +101,13 @@ test('the wall of a private user is closed, and not empty', async () => {
   await expect.element(page.getByRole('button', { name: 'Posts' })).toHaveAttribute('aria-pressed', 'true')
   await expect.element(page.getByText(locked)).toBeVisible()
 })
+
+test('a long name stands whole in one line', async () => {
+  const username = 'MONSTERA MADNESS MONTREAL'
+  answers = { [`users/${somebody}`]: { ...flora, username } }
+  void open(CommunityUserProfileScreen, { userId: somebody })
+  const name = page.getByRole('heading', { name: username, level: 2 })
+  await expect.element(name).toBeVisible()
+  const { clientWidth, scrollWidth } = name.element()
+  expect(scrollWidth).toBe(clientWidth)
+})

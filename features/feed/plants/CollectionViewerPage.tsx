@@ -170,7 +170,7 @@ function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEnt
     if (plantId === undefined || ownerId === undefined) return
     const keepCounters = plantCounters.ask()
     const result = await getUserPlantInfo(ownerId, plantId)
-    if (result.status !== 'success') return tellFailure(result)
+    if (result.status !== 'success') return tellFailure(result, { notFound: 'wish_plant_unavailable' })
     keepCounters([result.data])
     const whole = { ...result.data, plant_id: plantId }
     const next = await open('/plantDetails', { plant: whole, ownerId })

@@ -37,7 +37,12 @@ function PlantAndComments({ plantId }: { plantId: number }) {
   return (
     <Comments
       model={comments}
-      header={<PlantOfTheDayCard isOnPage />}
+      header={
+        <>
+          <PlantOfTheDayCard isOnPage />
+          <h2 className="px-side pt-14 pb-8 font-bold type-16">{textOf('comments_title')}</h2>
+        </>
+      }
       onRefresh={() => Promise.all([plantOfTheDay.reload(), comments.list.refresh()])}
       className="pt-[calc(var(--inset-top)+56px+var(--spacing)*6)]"
     />

@@ -1,19 +1,12 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useRef, type ReactNode } from 'react'
-import Checked from '~icons/material-symbols/check-circle-rounded'
+import { useEffect, useRef } from 'react'
 import Copy from '~icons/material-symbols/content-copy-outline-rounded'
 import Image from '~icons/material-symbols/image-outline-rounded'
 import Info from '~icons/material-symbols/info-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
-import Share from '~icons/material-symbols/share-outline'
-import Unchecked from '~icons/material-symbols/radio-button-unchecked'
-import type { AiAnalysis } from '../../model/analysis.ts'
 import type { Plant } from '../../model/plant.ts'
-import { impact, selectionClick } from '../../platform/haptics.ts'
 import { showActionSheet } from '../../ui/alerts/actionSheet.tsx'
-import { showCustomAlert } from '../../ui/alerts/alert.tsx'
 import { copyTextToClipboard, showNotice } from '../../ui/alerts/notice.tsx'
-import { BusyLabel } from '../../ui/buttons/BusyLabel.tsx'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { leaveFieldBeside } from '../../ui/fields/leaveField.ts'
 import type { Screen } from '../../ui/navigation/navigation.ts'
@@ -22,13 +15,12 @@ import { PageFooter } from '../../ui/page/PageFooter.tsx'
 import { EmptyStateView, RetryPlaceholder } from '../../ui/page/placeholders.tsx'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
-import { formatDate } from '../../ui/texts/times.ts'
 import { useModel } from '../../ui/useModel.ts'
 import { AiAnalysisHeaderCard } from './AiAnalysisHeaderCard.tsx'
 import { AiAnalysisProgressIndicator, AiAnalysisSkeleton } from './AiAnalysisProgressIndicator.tsx'
 import { analysisOf, type AiPlantAnalysisModel } from './AiPlantAnalysisModel.ts'
 import { AllowanceCard, allowanceLabel, allowanceNote, blockedText } from './Allowance.tsx'
-import { HealthStatus } from './HealthStatus.tsx'
+import { CardButton, Findings, InfoPlaque } from './Findings.tsx'
 import { QuestionsCard } from './QuestionsCard.tsx'
 import { shareAnalysisImage } from './shareAnalysisImage.tsx'
 
@@ -152,25 +144,6 @@ const FirstAnalysis = observer(function FirstAnalysis({ model }: { model: AiPlan
   )
 })
 
-interface CardButtonProps {
-  isEnabled: boolean
-  isBusy?: boolean
-  onPress(): void
-  children: ReactNode
-}
-
-const CardButton = ({ isEnabled, isBusy = false, onPress, children }: CardButtonProps) => (
-  <button
-    type="button"
-    disabled={!isEnabled}
-    aria-busy={isBusy}
-    onClick={onPress}
-    className="grid min-h-48 w-full place-items-center rounded-full bg-white px-16 py-8 font-bold text-pak_BlackDarkStatic01Color type-16 press disabled:bg-white/72"
-  >
-    <BusyLabel isBusy={isBusy}>{children}</BusyLabel>
-  </button>
-)
-
 const StatusLine = ({ text }: { text: TextKey }) => (
   <p role="status" className="flex items-center gap-10 card p-14 font-medium type-15">
     <Info className="size-20 shrink-0" />
@@ -205,105 +178,3 @@ const MenuButton = ({ text, plant }: { text: string; plant: Plant | undefined })
     <More className="size-26" />
   </button>
 )
-
-/** Tells that a machine looks at the plant, and can be wrong. */
-const InfoPlaque = () => (
-  <button
-    type="button"
-    onClick={() => {
-      selectionClick()
-      const text = `${textOf('ai_analysis_info_title')}\n\n${textOf('ai_analysis_info_desc')}`
-      void showCustomAlert(text, { buttons: ['good_alert_button'], dismissible: true })
-    }}
-    // As large as a finger, though it looks smaller.
-    className="relative flex items-center gap-6 self-start rounded-full border border-transparent bg-white/12 px-12 py-6 font-medium type-14 press before:absolute before:-inset-y-8 before:inset-x-0"
-  >
-    <Info className="size-16" />
-    {textOf('ai_analysis_info_plaque')}
-  </button>
-)
-
-interface FindingsProps {
-  model: AiPlantAnalysisModel
-  analysis: AiAnalysis
-  tell(notice: TextKey | undefined): void
-}
-
-/** The analysis itself, with what is to be done. */
-const Findings = observer(function Findings({ model, analysis, tell }: FindingsProps) {
-  const { generated_at_unix, text, growth_dynamics, checklist, quick_actions } = analysis
-  const date = new Date(generated_at_unix * 1000)
-  return (
-    <>
-      {generated_at_unix > 0 && (
-        <p className="-mt-8 text-white/78 type-14">
-          {textOf('ai_analysis_generated_at', formatDate(date, { dateStyle: 'long', timeStyle: 'short' }))}
-        </p>
-      )}
-      <div className="flex flex-wrap items-center gap-8">
-        <span className="rounded-full border border-white/18 px-12 py-6 font-medium type-14">
-          {textOf('ai_analysis_title')}
-        </span>
-        <InfoPlaque />
-      </div>
-      <HealthStatus analysis={analysis} />
-      <p className="leading-[1.45] wrap-anywhere whitespace-pre-line type-16">
-        {text.trim() || textOf('ai_analysis_no_text_yet')}
-      </p>
-      {growth_dynamics && <p className="leading-[1.45] wrap-anywhere type-16">{growth_dynamics}</p>}
-      {checklist.length > 0 && (
-        <ul className="-my-4">
-          {checklist.map((task, index) => (
-            <li key={index}>
-              <Task text={task} isDone={model.isDone(task)} onPress={() => model.toggleDone(task)} />
-            </li>
-          ))}
-        </ul>
-      )}
-      {!model.isPlantGone &&
-        quick_actions.map(action => {
-          const isDone = model.isDone(action.action_type)
-          return (
-            <CardButton
-              key={action.action_type}
-              isEnabled={!isDone && !model.applying}
-              isBusy={model.applying === action.action_type}
-              onPress={async () => tell(await model.apply(action))}
-            >
-              <span className="flex items-center gap-8">
-                {isDone && <Checked className="size-20 shrink-0" />}
-                {action.title}
-              </span>
-            </CardButton>
-          )
-        })}
-      {text.trim() && (
-        <CardButton isEnabled onPress={() => void shareAnalysisImage(model.plant, text.trim())}>
-          <span className="flex items-center gap-8">
-            <Share className="size-20 shrink-0" />
-            {textOf('share_button')}
-          </span>
-        </CardButton>
-      )}
-    </>
-  )
-})
-
-const Task = ({ text, isDone, onPress }: { text: string; isDone: boolean; onPress(): void }) => {
-  const Mark = isDone ? Checked : Unchecked
-  return (
-    <button
-      type="button"
-      role="checkbox"
-      aria-checked={isDone}
-      onClick={() => {
-        impact('light')
-        onPress()
-      }}
-      className="flex min-h-44 w-full items-center gap-12 text-left type-16"
-    >
-      <Mark className="size-24 shrink-0" />
-      <span className={`wrap-anywhere ${isDone ? 'line-through opacity-78' : ''}`}>{text}</span>
-    </button>
-  )
-}

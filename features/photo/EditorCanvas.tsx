@@ -1,29 +1,16 @@
 import { observer } from 'mobx-react-lite'
-import {
-  useEffect,
-  useLayoutEffect,
-  useReducer,
-  useRef,
-  useState,
-  ViewTransition,
-  type PointerEvent,
-} from 'react'
+import { useEffect, useLayoutEffect, useReducer, useRef, useState, ViewTransition } from 'react'
 import Delete from '~icons/material-symbols/delete-outline-rounded'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
+import { openCanvas, pixelsOf, showStill } from './canvas.ts'
 import { CropOverlay } from './CropOverlay.tsx'
 import { guides } from './cropRect.ts'
-import { cutPhoto, drawStrokes, lengthenStroke, openCanvas, showStill } from './drawEdit.ts'
+import { cutPhoto } from './drawEdit.ts'
 import { colorPixels, filterMatrix, svgMatrix } from './filters.ts'
 import { LayerView } from './LayerView.tsx'
-import type { BrushStroke } from './photoEdit.ts'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
+import { DrawingLayer, StillStrokes, Strokes, type CanvasProps } from './StrokeCanvases.tsx'
 import { TextInputOverlay } from './TextInputOverlay.tsx'
-
-interface CanvasProps {
-  model: PhotoEditorModel
-  /** Of the part that is shown, on the screen. */
-  size: Size
-}
 
 /** The photo as it will be, as large as there is room, with what the open tool puts over it. */
 export const EditorCanvas = observer(function EditorCanvas({
@@ -145,13 +132,6 @@ function fitContain({ width, height }: Size, space: Size): Size {
   return { width: fit(width), height: fit(height) }
 }
 
-/** What covers the whole photo needs no more pixels for each of the screen's units. */
-const density = () => Math.min(devicePixelRatio, 2)
-const pixelsOf = ({ width, height }: Size): Size => ({
-  width: Math.round(width * density()),
-  height: Math.round(height * density()),
-})
-
 /**
  * It is cut once for each part that is shown. While a slider moves, the browser colours it beside the main thread; at rest
  * it has the very pixels of the finished photo, and costs nothing while something else moves over it.
@@ -199,89 +179,6 @@ const Photo = observer(function Photo({ photo, model, size }: CanvasProps & { ph
     </>
   )
 })
-
-const StillStrokes = observer(function StillStrokes({ model, size }: CanvasProps) {
-  const canvas = useRef<HTMLCanvasElement>(null)
-  const { width, height } = size
-  const { strokes, shownRect: shown } = model
-  useLayoutEffect(() => {
-    if (canvas.current)
-      showStill(canvas.current, pixelsOf({ width, height }), context => drawStrokes(context, strokes, shown))
-  }, [strokes, shown, width, height])
-  return strokes.length > 0 && <canvas ref={canvas} className={strokesLook} />
-})
-
-const strokesLook = 'pointer-events-none absolute inset-0 size-full round-14'
-
-/** Finished lines stay in a canvas out of sight: for each move of the finger only the new one is added. */
-const Strokes = observer(function Strokes({ model, size }: CanvasProps) {
-  const canvas = useRef<HTMLCanvasElement>(null)
-  const finished = useRef<{ context: CanvasRenderingContext2D; strokes: readonly BrushStroke[] }>(undefined)
-  /** The unfinished line as it is seen. */
-  const drawn = useRef<BrushStroke>(undefined)
-  const { width, height } = size
-  const shown = model.shownRect
-  const { strokes, activeStroke } = model
-  useLayoutEffect(() => {
-    const pixels = pixelsOf({ width, height })
-    Object.assign(canvas.current!, pixels)
-    const context = Object.assign(document.createElement('canvas'), pixels).getContext('2d')!
-    finished.current = { context, strokes: [] }
-  }, [shown, width, height])
-  useLayoutEffect(() => {
-    const { context, strokes: drawn } = finished.current!
-    const isLonger = drawn.every((stroke, index) => stroke === strokes[index])
-    if (!isLonger) context.clearRect(0, 0, context.canvas.width, context.canvas.height)
-    drawStrokes(context, isLonger ? strokes.slice(drawn.length) : strokes, shown)
-    finished.current = { context, strokes }
-  }, [strokes, shown, width, height])
-  useLayoutEffect(() => {
-    const context = canvas.current!.getContext('2d')!
-    const ground = finished.current!.context.canvas
-    const before = drawn.current
-    drawn.current = activeStroke
-    if (activeStroke && before && before.points[0] === activeStroke.points[0])
-      return lengthenStroke(context, activeStroke, before.points.length, shown, ground)
-    context.clearRect(0, 0, ground.width, ground.height)
-    context.drawImage(ground, 0, 0)
-    if (activeStroke) drawStrokes(context, [activeStroke], shown)
-  }, [activeStroke, strokes, shown, width, height])
-  return <canvas ref={canvas} className={strokesLook} />
-})
-
-/** Takes every finger, also where a layer lies. */
-function DrawingLayer({ model, size }: CanvasProps) {
-  const pointer = useRef<number>(undefined)
-  const pointsOf = ({ nativeEvent, currentTarget }: PointerEvent) => {
-    const { left, top } = currentTarget.getBoundingClientRect()
-    const moments = nativeEvent.getCoalescedEvents?.() ?? []
-    return (moments.length > 0 ? moments : [nativeEvent]).map(({ clientX, clientY }) => ({
-      x: Math.min(Math.max((clientX - left) / size.width, 0), 1),
-      y: Math.min(Math.max((clientY - top) / size.height, 0), 1),
-    }))
-  }
-  const end = ({ pointerId }: PointerEvent) => {
-    if (pointerId !== pointer.current) return
-    pointer.current = undefined
-    model.endStroke()
-  }
-  return (
-    <div
-      onPointerDown={event => {
-        if (!event.isPrimary) return
-        event.currentTarget.setPointerCapture(event.pointerId)
-        pointer.current = event.pointerId
-        model.startStroke(pointsOf(event)[0]!)
-      }}
-      onPointerMove={event => {
-        if (event.pointerId === pointer.current) model.extendStroke(pointsOf(event))
-      }}
-      onPointerUp={end}
-      onPointerCancel={end}
-      className="absolute inset-0 z-1000 cursor-crosshair"
-    />
-  )
-}
 
 function Guides({ x, y, isShown }: { x: number | undefined; y: number | undefined; isShown: boolean }) {
   const strength = (isHeld: boolean) => (isHeld ? 'opacity-80' : isShown ? 'opacity-18' : 'opacity-0')

@@ -237,6 +237,13 @@ test.each<[string, Reply]>([
   expect(sent).toHaveLength(length)
 })
 
+test('a device without a connection is told at once', async () => {
+  vi.stubGlobal('navigator', { onLine: false })
+  replies = () => 'dead'
+  expect(await get({ repeat: 'always' })).toMatchObject({ status: 'noConnection' })
+  expect(hosts()).toEqual(['one.test', 'two.test'])
+})
+
 test('a guest who is refused stays a guest', async () => {
   replies = () => [401, { detail: 'Could not validate credentials' }]
   expect(await get()).toMatchObject({ code: 401 })

@@ -98,6 +98,8 @@ async function send<T>(name: string, options: CallOptions<T>): Promise<ApiResult
   if (method !== 'GET') headers['Idempotency-Key'] = options.key ?? randomText()
   const tag = `[${name}]`
   const { logouts } = tokens
+  // Then nothing has gone out whose answer could be lost, and whoever waits is told at once.
+  const wasOffline = navigator.onLine === false
   let mayRefresh = !options.guest
   let attempt = 1
   // What was asked for by one user must neither reach the next nor be sent in his name.
@@ -141,7 +143,7 @@ async function send<T>(name: string, options: CallOptions<T>): Promise<ApiResult
       if (signal?.aborted) break
       const isLate = error instanceof NetworkError && error.isTimeout
       const status = error instanceof NetworkError ? 'noConnection' : 'error'
-      if (repeat !== 'always') {
+      if (repeat !== 'always' || wasOffline) {
         console.log(`🔴 ${tag} error: ${error}`)
         return { status, error: String(error) }
       }

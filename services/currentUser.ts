@@ -111,6 +111,10 @@ const nobody: UserProfile = { is_shop: false }
 
 export const currentUser = new CurrentUserStore()
 
+/** Somebody as he is now: lists may hold the user himself under a name or picture that he has changed since. */
+export const newestOf = <Person extends { pri_user_id?: number | undefined }>(person: Person) =>
+  person.pri_user_id !== undefined && person.pri_user_id === currentUser.id ? currentUser.profile : person
+
 type Changes = {
   [G in keyof UserPreferences]: {
     [K in keyof NonNullable<UserPreferences[G]>]?: NonNullable<UserPreferences[G]>[K] | null

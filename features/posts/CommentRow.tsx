@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import More from '~icons/material-symbols/more-horiz'
 import ReplySign from '~icons/material-symbols/reply-rounded'
 import { impact } from '../../platform/haptics.ts'
+import { newestOf } from '../../services/currentUser.ts'
 import { tellFailure } from '../../ui/alerts/notice.tsx'
 import { SwipeRow } from '../../ui/lists/SwipeRow.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -51,7 +52,8 @@ const Row = observer(function Row({
   onReply,
   line,
 }: CommentRowProps & { line: Line | false }) {
-  const { author, is_mine, is_plant_owner, created_at_unix = 0, text_content = '' } = comment
+  const { is_mine, is_plant_owner, created_at_unix = 0, text_content = '' } = comment
+  const author = comment.author && newestOf(comment.author)
   const isReply = line === 'goes on' || line === 'ends'
   // Until it has arrived there is nothing that could be answered or deleted.
   const hasArrived = comment.comment_id !== undefined

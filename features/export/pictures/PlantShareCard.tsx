@@ -1,14 +1,12 @@
 import type { Plant } from '../../../model/plant.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import type { UserProfile } from '../../../model/user.ts'
-import { currentUser } from '../../../services/currentUser.ts'
+import { newestOf } from '../../../services/currentUser.ts'
 import { AppLine, NoPlantPhoto, PersonRow, QrBadge, ShareCard, shareCardPalette } from './cardParts.tsx'
 import { loadPicture } from './drawPicture.tsx'
 
 export async function plantCard(plant: Plant, owner: Partial<UserProfile> = {}, link: string) {
-  // What is known of the user himself is newer than any list.
-  const { pri_user_id: ownerId } = owner
-  const shown = ownerId !== undefined && ownerId === currentUser.id ? currentUser.profile : owner
+  const shown = newestOf(owner)
   const { photo_url, photo_url_small } = mainPhoto(plant) ?? {}
   const [photo, avatar] = await Promise.all([
     loadPicture(photo_url).then(large => large ?? loadPicture(photo_url_small)),

@@ -1,6 +1,8 @@
+import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import shopBadge from '../../../lib/Resources/Images/PNG/png_shop_yellow.png'
 import type { PostAuthor, PostType } from '../../../model/post.ts'
+import { newestOf } from '../../../services/currentUser.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { formatLastActivity } from '../../../ui/texts/times.ts'
@@ -18,12 +20,19 @@ interface PostHeaderProps {
 }
 
 /** Who wrote a post, and when. */
-export function PostHeader({ author = {}, createdAt, onAuthor, trailing, children }: PostHeaderProps) {
-  const { username, is_shop: isShop } = author
+export const PostHeader = observer(function PostHeader({
+  author = {},
+  createdAt,
+  onAuthor,
+  trailing,
+  children,
+}: PostHeaderProps) {
+  const shown = newestOf(author)
+  const { username, is_shop: isShop } = shown
   return (
     <header className="flex items-center gap-10">
       <span aria-hidden onClick={onAuthor} className={onAuthor && 'cursor-pointer'}>
-        <UserAvatar user={author} size={38} />
+        <UserAvatar user={shown} size={38} />
       </span>
       <div className="min-w-0 flex-1">
         <p className="flex items-center gap-6">
@@ -48,7 +57,7 @@ export function PostHeader({ author = {}, createdAt, onAuthor, trailing, childre
       {trailing}
     </header>
   )
-}
+})
 
 export function PostTypeLabel({ type }: { type: PostType }) {
   const { title, icon: Icon } = postTypeMarks[type]

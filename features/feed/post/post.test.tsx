@@ -8,6 +8,7 @@ import { posts } from '../../../services/posts.ts'
 import { render, says } from '../../../tests/render.tsx'
 import { Notices } from '../../../ui/alerts/notice.tsx'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
+import { PostHeader } from './PostHeader.tsx'
 import { openPostActionsMenu } from './postMenu.ts'
 import { keepTile, PostPhotoCarousel } from './PostPhotoCarousel.tsx'
 
@@ -198,4 +199,10 @@ test.each([
   await expect.poll(gap).toBe(Math.round(16 * spread - 10))
   await touch('touchEnd')
   await expect.poll(gap).toBe(end === 'apart' ? 6 : -10)
+})
+
+test('a new name of the user stands over the posts that were read before', async () => {
+  await render(<PostHeader author={{ pri_user_id: me, username: 'Mira' }}>{null}</PostHeader>)
+  currentUser.update({ ...currentUser.profile, username: 'Flora' })
+  await expect.element(page.getByText('Flora')).toBeVisible()
 })

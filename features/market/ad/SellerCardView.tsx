@@ -98,7 +98,7 @@ const Portrait = observer(function Portrait({ seller, isOwn }: { seller: MarketS
       <div className="min-w-0 flex-1">
         <p className="flex items-center gap-6 leading-tight font-bold type-17">
           {user.is_shop && <img src={shopBadge} alt={textOf('stores_badge')} className="size-16 shrink-0" />}
-          <span className="line-clamp-2 wrap-anywhere">{seller.username}</span>
+          <span className="line-clamp-2 wrap-anywhere">{user.username}</span>
           {isNight && <Night className="size-14 shrink-0 text-pak_OrangeLight05Color" />}
         </p>
         <Presence moment={seller.last_activity_unix ?? 0} />

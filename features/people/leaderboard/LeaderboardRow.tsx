@@ -1,7 +1,7 @@
 import Trophy from '~icons/material-symbols/trophy-rounded'
 import type { LeaderboardEntry } from '../../../model/people.ts'
 import { impact } from '../../../platform/haptics.ts'
-import { currentUser } from '../../../services/currentUser.ts'
+import { newestOf } from '../../../services/currentUser.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { plural, textOf } from '../../../ui/texts/texts.ts'
 import { openProfile } from '../UserRow.tsx'
@@ -49,9 +49,5 @@ export function openEntry({
   avatar_url_small,
   is_shop,
 }: LeaderboardEntry) {
-  openProfile(
-    pri_user_id === currentUser.id
-      ? currentUser.profile
-      : { pri_user_id, username, avatar_url, avatar_url_small, is_shop: is_shop ?? false },
-  )
+  openProfile(newestOf({ pri_user_id, username, avatar_url, avatar_url_small, is_shop: is_shop ?? false }))
 }

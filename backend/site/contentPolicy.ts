@@ -13,7 +13,7 @@ export function contentPolicy(backend?: string): string {
     'worker-src': "'self' blob:",
     'frame-src': "'self' blob:",
     'object-src': "'none'",
-    'base-uri': "'none'",
+    'base-uri': "'self'",
     'frame-ancestors': "'self'",
   })
     .map(([kind, sources]) => `${kind} ${sources}`)

@@ -13,6 +13,7 @@ import { EmptyStateView } from '../../../ui/page/placeholders.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { loadAllPlants } from '../../collection/api.ts'
+import { NoPhoto } from '../../collection/PlantTile.tsx'
 
 /** Which plants stand on the picture of the own profile, in the order in which they are chosen. */
 export default overlay(
@@ -93,7 +94,7 @@ const PlantChoice = ({
     <Picture
       address={mainPhoto(plant)?.photo_url_small}
       alt=""
-      placeholder={<span className="block size-full bg-pak_GrayLight03Color" />}
+      placeholder={<NoPhoto />}
       className="size-full"
     />
     {place > 0 && (

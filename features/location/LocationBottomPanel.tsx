@@ -118,7 +118,7 @@ const PlaceRow = observer(({ model, place }: { model: LocationPickerModel; place
   const Sign = isMeetingPoint ? Handshake : Bookmark
   const ask = async () => {
     impact('medium')
-    const question = `⚠️ ${textOf('delete_location_confirm_title')}\n\n${title}`
+    const question = `${textOf('delete_location_confirm_title')}\n\n${title}`
     if (!(await confirmDeletion(question))) return
     model.removePlace(place)
     impact('light')

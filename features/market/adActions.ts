@@ -23,7 +23,7 @@ export async function toggleAdFavorite(id: number): Promise<void> {
 
 /** True once the ad is gone. */
 export async function confirmDeleteAd({ ad_id, title = '' }: MarketAd): Promise<boolean> {
-  const question = `⚠️ ${textOf('delete_ad_question')}\n\n${title}`
+  const question = `${textOf('delete_ad_question')}\n\n${title}`
   if (!(await confirmDeletion(question))) return false
   const result = await showBusy(deleteAd(ad_id))
   if (result.status !== 'success') {

@@ -46,7 +46,8 @@ export async function showCustomAlert(message: TextKey | (string & {}), options:
 }
 
 export async function confirmDeletion(question: TextKey | (string & {})): Promise<boolean> {
-  return (await showCustomAlert(question, { buttons: ['cancel', 'delete'], danger: true })) === 1
+  const text = `⚠️ ${textOf(question as TextKey)}`
+  return (await showCustomAlert(text, { buttons: ['cancel', 'delete'], danger: true })) === 1
 }
 
 const Alert = overlay(function Alert({

@@ -84,7 +84,7 @@ export async function writePostAboutPlant({ plantId, plant, plantPosts }: PlantM
 }
 
 export async function askAndDelete(model: PlantModel, close: () => void): Promise<void> {
-  const question = `⚠️ ${textOf('delete_plant_question')}\n\n${textOf('delete_plant_alert_text')}`
+  const question = `${textOf('delete_plant_question')}\n\n${textOf('delete_plant_alert_text')}`
   if (!(await confirmDeletion(question))) return
   const result = await showBusy(model.delete())
   if (result.status !== 'success') return tellFailure(result)

@@ -1,6 +1,7 @@
 import { join } from 'node:path'
 import { DatabaseSync, type SQLInputValue, type SQLOutputValue, type StatementSync } from 'node:sqlite'
 import { distance, pointOf } from '../model/place.ts'
+import { finds, folded } from '../model/search.ts'
 import { migrations } from './schema.ts'
 import { StartError } from './settings.ts'
 
@@ -35,7 +36,9 @@ export function openDatabase(folder: string): void {
   // In kilobytes. With SQLite's own two megabytes, searches read most of the file again each time.
   database.exec('PRAGMA cache_size = -64000')
   database.function('folded', { deterministic: true }, text => (text === null ? null : folded(String(text))))
-  database.function('finds', { deterministic: true, varargs: true }, finds)
+  database.function('finds', { deterministic: true, varargs: true }, (search, ...texts) =>
+    Number(finds(String(search ?? ''), texts)),
+  )
   database.function('metres', { deterministic: true, varargs: true }, metres)
   migrate()
   // Only now, so that a migration may rebuild a table that others refer to.
@@ -115,19 +118,6 @@ function between<T>(begin: string, work: () => T): T {
     if (database.isTransaction) database.exec('ROLLBACK')
     throw error
   }
-}
-
-/** A text as searches and groups compare it: without case and outer blanks. In SQL it has the same name. */
-export const folded = (text: string) => text.trim().toLowerCase()
-
-/**
- * In SQL finds(search, text, …) is true where each word of the search stands somewhere in the texts. An empty search
- * finds nothing. Only its beginning counts: with thousands of words each row would take long.
- */
-function finds(search: SQLOutputValue, ...texts: SQLOutputValue[]): number {
-  const words = folded(String(search ?? '').slice(0, 100)).split(/\s+/)
-  const text = texts.join('\n').toLowerCase()
-  return words[0] !== '' && words.every(word => text.includes(word)) ? 1 : 0
 }
 
 /** In SQL metres(lat, lon, lat, lon) is the distance between two points, and null when one is incomplete. */

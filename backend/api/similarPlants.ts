@@ -1,6 +1,7 @@
 import type { SimilarPlant } from '../../model/plantRelated.ts'
+import { folded } from '../../model/search.ts'
 import { reads, routes, type Asked } from '../calls.ts'
-import { folded, value } from '../database.ts'
+import { value } from '../database.ts'
 import { entriesPerPage, page } from '../page.ts'
 import { avatarUrls, photoUrls } from '../pictures.ts'
 import { findVisiblePlant, visibleCover, type StoredPlant } from '../plants.ts'

@@ -1,4 +1,5 @@
 import { alreadyWished, maxWishesReached, notFound, plantNotFound } from '../../model/refusals.ts'
+import { folded } from '../../model/search.ts'
 import {
   longestWishName,
   longestWishNote,
@@ -9,7 +10,7 @@ import {
 import { Refusal } from '../answers.ts'
 import { limits } from '../appSettings.ts'
 import { reads, routes, uploads, writes, type Asked } from '../calls.ts'
-import { all, folded, insert, one, run, update, value } from '../database.ts'
+import { all, insert, one, run, update, value } from '../database.ts'
 import { complete, flag, given, int, name, oneOf, text } from '../input.ts'
 import { notify, withdraw } from '../notifications.ts'
 import { pageOf } from '../page.ts'

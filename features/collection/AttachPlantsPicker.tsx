@@ -8,20 +8,15 @@ import NotChosen from '~icons/material-symbols/radio-button-unchecked'
 import type { KeptPlant } from '../../model/plant.ts'
 import { attachedPlantOf, mainPhoto } from '../../model/plantRules.ts'
 import type { AttachedPlant } from '../../model/post.ts'
-import type { PlantStatusFilter } from '../../model/userPreferences.ts'
 import { selectionClick } from '../../platform/haptics.ts'
-import type { ApiResult } from '../../services/network/call.ts'
 import { plants } from '../../services/plants.ts'
 import { showNotice } from '../../ui/alerts/notice.tsx'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
-import { PagedList } from '../../services/PagedList.ts'
-import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { overlay, type Screen } from '../../ui/navigation/navigation.ts'
-import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
-import { locales, textOf } from '../../ui/texts/texts.ts'
+import { textOf } from '../../ui/texts/texts.ts'
 import { useModel } from '../../ui/useModel.ts'
-import { loadAllPlants } from './api.ts'
+import { loadSorted, PlantChoices, PlantChoicesHead, PlantChoicesList } from './PlantChoices.tsx'
 
 interface AttachPlantsPickerProps extends Screen<AttachedPlant[]> {
   max: number
@@ -32,7 +27,7 @@ interface AttachPlantsPickerProps extends Screen<AttachedPlant[]> {
 /** Chooses own plants, in the order in which they are tapped. */
 export default overlay(
   observer(function AttachPlantsPicker({ max, chosen: attached = [], close }: AttachPlantsPickerProps) {
-    const list = useModel(() => new PagedList(() => loadSorted('all'), plants))
+    const choices = useModel(() => new PlantChoices(() => loadSorted('all')))
     const [chosen, setChosen] = useState(() => [...new Set(attached)].slice(0, max))
     const toggle = (id: number) => {
       selectionClick()
@@ -49,7 +44,7 @@ export default overlay(
           <button
             type="button"
             // Before they are loaded, the attached plants would lose their names.
-            disabled={!list.isComplete}
+            disabled={!choices.all.isComplete}
             onClick={() => (selectionClick(), close(chosen.map(attachedPlant)))}
             className="rounded-full bg-pak_YellowLight05Color px-14 py-6 font-bold text-pak_BlackDarkStatic01Color press type-16 disabled:opacity-50"
           >
@@ -57,16 +52,12 @@ export default overlay(
           </button>
         }
         head={
-          <p role="status" className="pb-8 text-center opacity-65 type-14 empty:pb-0">
+          <PlantChoicesHead choices={choices}>
             {chosen.length > 0 && textOf('post_attach_plants_selected', { count: chosen.length, max })}
-          </p>
+          </PlantChoicesHead>
         }
       >
-        <PagedListView
-          list={list}
-          empty={<EmptyStateView message="no_plants_in_the_collection_title" />}
-          className="px-side"
-        >
+        <PlantChoicesList choices={choices}>
           {plant => (
             <div className="border-b border-pak_BlackDark01Color/8 py-2">
               <SelectablePlantRow
@@ -76,7 +67,7 @@ export default overlay(
               />
             </div>
           )}
-        </PagedListView>
+        </PlantChoicesList>
       </Sheet>
     )
   }),
@@ -132,18 +123,6 @@ export function SelectablePlantRow({ plant, place, onPress }: SelectablePlantRow
       )}
     </button>
   )
-}
-
-/** All plants by name, the archived ones last. */
-export async function loadSorted(filter: PlantStatusFilter): Promise<ApiResult<KeptPlant[]>> {
-  const result = await loadAllPlants(filter)
-  if (result.status !== 'success') return result
-  const { compare } = new Intl.Collator(locales())
-  const isArchived = (plant: KeptPlant) => Number(plant.is_active === false)
-  const data = result.data.toSorted(
-    (one, other) => isArchived(one) - isArchived(other) || compare(one.name ?? '', other.name ?? ''),
-  )
-  return { ...result, data }
 }
 
 /** Of a plant that is gone only the id is known. */

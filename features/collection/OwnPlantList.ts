@@ -1,5 +1,6 @@
 import { makeAutoObservable, observableRef } from 'mobx'
 import type { KeptPlant } from '../../model/plant.ts'
+import { folded } from '../../model/search.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { plants } from '../../services/plants.ts'
 import { ListSearch } from '../../services/ListSearch.ts'
@@ -38,10 +39,8 @@ export class OwnPlantList {
     const { my_plants, public_plants } = result.data
     const { group } = this.part
     if (group !== undefined)
-      return { ...result, data: my_plants.filter(plant => fold(plant.name) === fold(group)) }
+      return { ...result, data: my_plants.filter(plant => folded(plant.name ?? '') === folded(group)) }
     if (!signal.aborted) this.hitsOfOthers = public_plants
     return { ...result, data: my_plants }
   }
 }
-
-const fold = (name = '') => name.trim().toLowerCase()

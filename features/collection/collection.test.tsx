@@ -60,6 +60,10 @@ test('plants are chosen in order, up to the limit', async () => {
   await button(/Agave/).click()
   await expect.poll(rows).toEqual(['Ficus', 'hoya1', 'MonsteraAlbo', 'AgaveArchived2'])
 
+  await button('Search').click()
+  await page.getByRole('searchbox').fill('alb mon')
+  await expect.poll(rows).toEqual(['MonsteraAlbo'])
+  // What the search hides stays chosen.
   await button('Select').click()
   expect(await choice).toEqual([
     { plant_id: 3, name: 'hoya', photo_url_small: '/hoya.jpg' },

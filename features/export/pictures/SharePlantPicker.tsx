@@ -1,27 +1,25 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useState } from 'react'
+import { useState } from 'react'
 import type { KeptPlant } from '../../../model/plant.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
-import { PagedList } from '../../../services/PagedList.ts'
 import { plants } from '../../../services/plants.ts'
 import { Sheet } from '../../../ui/alerts/Sheet.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
-import { PagedListView } from '../../../ui/lists/PagedListView.tsx'
 import { overlay, type Screen } from '../../../ui/navigation/navigation.ts'
-import { EmptyStateView } from '../../../ui/page/placeholders.tsx'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { useModel } from '../../../ui/useModel.ts'
 import { loadAllPlants } from '../../collection/api.ts'
+import { PlantChoices, PlantChoicesHead, PlantChoicesList } from '../../collection/PlantChoices.tsx'
 import { NoPhoto } from '../../collection/PlantTile.tsx'
 
 /** Which plants stand on the picture of the own profile, in the order in which they are chosen. */
 export default overlay(
   observer(function SharePlantPicker({ max, close }: { max: number } & Screen<KeptPlant[]>) {
-    const [list] = useState(() => new PagedList(() => loadAllPlants('active'), plants))
+    const choices = useModel(() => new PlantChoices(() => loadAllPlants('active')))
     const [changed, setChanged] = useState<number[]>()
-    useEffect(() => void list.refresh(), [list])
-    const chosen = changed ?? list.items.slice(0, max).map(plant => plant.plant_id)
+    const chosen = changed ?? choices.all.items.slice(0, max).map(plant => plant.plant_id)
 
     const toggleSharePlant = (id: number) => {
       const isChosen = chosen.includes(id)
@@ -38,15 +36,17 @@ export default overlay(
         label={textOf('share_image_select_plants')}
         height={0.88}
         head={
-          <div className="px-side pb-10 text-center">
-            <h2 className="font-extrabold type-18">{textOf('share_image_select_plants')}</h2>
-            <p className="mt-4 font-medium opacity-65 type-15">
-              {textOf('share_image_select_plants_subtitle')}
-            </p>
-            <p role="status" className="mt-6 font-bold type-14">
+          <>
+            <div className="px-side pb-6 text-center">
+              <h2 className="font-extrabold type-18">{textOf('share_image_select_plants')}</h2>
+              <p className="mt-4 font-medium opacity-65 type-15">
+                {textOf('share_image_select_plants_subtitle')}
+              </p>
+            </div>
+            <PlantChoicesHead choices={choices}>
               {textOf('share_image_plants_selected', `${chosen.length}/${max}`)}
-            </p>
-          </div>
+            </PlantChoicesHead>
+          </>
         }
         footer={
           <PressableButton isEnabled={chosen.length > 0} onPress={confirm}>
@@ -54,13 +54,7 @@ export default overlay(
           </PressableButton>
         }
       >
-        <PagedListView
-          list={list}
-          columns={3}
-          gap={6}
-          empty={<EmptyStateView message="no_plants_in_the_collection_title" />}
-          className="px-side"
-        >
+        <PlantChoicesList choices={choices} columns={3} gap={6}>
           {plant => (
             <PlantChoice
               plant={plant}
@@ -68,7 +62,7 @@ export default overlay(
               onPress={() => toggleSharePlant(plant.plant_id)}
             />
           )}
-        </PagedListView>
+        </PlantChoicesList>
       </Sheet>
     )
   }),

@@ -5,6 +5,7 @@ import { QuickCareSetupModel } from './QuickCareSetupModel.ts'
 const weekly = { type: 'each', frequency: 1, howOften: 4, recent: 1_700_000_000 }
 const collection = [1, 2, 3].map(plant_id => ({
   plant_id,
+  name: `Hoya ${plant_id}`,
   watering: weekly,
   spraying: weekly,
   fertilizer: weekly,
@@ -47,14 +48,16 @@ test('changes what was decided on the plants that are still there', async () => 
   expect(plants.get(2)).toMatchObject({ watering: weekly })
 })
 
-test('leaves out the plants that were tapped', async () => {
+test('changes all that a search has found, once the others are left out', async () => {
   gone = []
   const setup = new QuickCareSetupModel()
   await setup.start()
   setup.toggleAll()
   setup.choose('transfer', 'set')
   expect(setup.canApplyQuickCareSetup).toBe(false)
-  setup.toggle(3)
+  setup.choices.search.searchNow('3')
+  await vi.waitFor(() => expect(setup.choices.shown.ids).toEqual([3]))
+  setup.toggleAll()
   expect(await setup.applyQuickCareSetup()).toBe(1)
   expect(plants.get(3)).toMatchObject({ transfer: { howOften: 5 } })
   expect(plants.get(1)).not.toHaveProperty('transfer.howOften')

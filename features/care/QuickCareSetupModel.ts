@@ -1,10 +1,10 @@
 import { makeAutoObservable } from 'mobx'
 import { nowUnixSeconds } from '../../model/dates.ts'
-import type { CareSchedule, KeptPlant, ServicesType } from '../../model/plant.ts'
+import type { CareSchedule, ServicesType } from '../../model/plant.ts'
 import { units } from '../../model/schedules.ts'
-import { plants } from '../../services/plants.ts'
-import { loadAllPages, PagedList } from '../../services/PagedList.ts'
+import { loadAllPages } from '../../services/PagedList.ts'
 import { getAllPlants } from '../collection/api.ts'
+import { PlantChoices } from '../collection/PlantChoices.tsx'
 import { patchPlant } from '../plant/api.ts'
 
 /** In the order of the table's columns. */
@@ -22,7 +22,7 @@ export type CareAction = (typeof careActions)[number]
 export class QuickCareSetupModel {
   /** How many plants have arrived so far. */
   loadedCount = 0
-  readonly plants: PagedList<KeptPlant>
+  readonly choices = new PlantChoices(() => this.loadQuickCarePlants())
   readonly actions: Record<ServicesType, CareAction> = {
     watering: 'leave',
     spraying: 'leave',
@@ -36,20 +36,24 @@ export class QuickCareSetupModel {
   private readonly deselected = new Set<number>()
 
   constructor() {
-    this.plants = new PagedList(() => this.loadQuickCarePlants(), plants)
-    makeAutoObservable(this, { plants: false })
+    makeAutoObservable(this, { choices: false })
   }
 
   start(): Promise<void> {
     return this.plants.more()
   }
 
+  get plants() {
+    return this.choices.all
+  }
+
   get selectedIds(): number[] {
     return (this.plants.ids as number[]).filter(id => !this.deselected.has(id))
   }
 
+  /** As far as they are shown. */
   get isAllSelected(): boolean {
-    return this.selectedIds.length === this.plants.ids.length
+    return this.shownIds.every(id => this.isSelected(id))
   }
 
   get canApplyQuickCareSetup(): boolean {
@@ -65,9 +69,8 @@ export class QuickCareSetupModel {
   }
 
   toggleAll(): void {
-    const chosen = this.selectedIds
-    if (this.isAllSelected) for (const id of chosen) this.deselected.add(id)
-    else this.deselected.clear()
+    const change = this.isAllSelected ? 'add' : 'delete'
+    for (const id of this.shownIds) this.deselected[change](id)
   }
 
   choose(kind: ServicesType, action: CareAction): void {
@@ -105,6 +108,10 @@ export class QuickCareSetupModel {
     this.changedCount = undefined
     if (changed.length < chosen.length) for (const id of changed) this.deselected.add(id)
     return changed.length
+  }
+
+  private get shownIds() {
+    return this.choices.shown.ids as number[]
   }
 
   private loadQuickCarePlants() {

@@ -14,6 +14,7 @@ import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
 import { useModel } from '../../ui/useModel.ts'
+import { PlantChoicesHead } from '../collection/PlantChoices.tsx'
 import { careKinds } from './careKinds.ts'
 import { careActions, quickCareKinds, QuickCareSetupModel, type CareAction } from './QuickCareSetupModel.ts'
 import { QuickCareTable } from './QuickCareTable.tsx'
@@ -47,6 +48,7 @@ export const QuickCareSetupSheet = overlay(
         <Sheet
           title={textOf('quick_care_setup_title')}
           height={0.9}
+          head={<PlantChoicesHead choices={model.choices} />}
           footer={
             plants.state === 'filled' && (
               <>

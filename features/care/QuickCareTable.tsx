@@ -7,10 +7,10 @@ import type { Plant } from '../../model/plant.ts'
 import { mainPhoto } from '../../model/plantRules.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
-import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
+import { PlantChoicesList } from '../collection/PlantChoices.tsx'
 import { careKinds } from './careKinds.ts'
 import { scheduleText } from './careTexts.ts'
 import { quickCareKinds, type QuickCareSetupModel } from './QuickCareSetupModel.ts'
@@ -22,15 +22,14 @@ interface QuickCareTableProps {
 
 /** The plants with their schedules. A tap chooses them, or leaves them out. */
 export const QuickCareTable = ({ model, onAddPlant }: QuickCareTableProps) => (
-  <PagedListView
-    list={model.plants}
+  <PlantChoicesList
+    choices={model.choices}
     header={<TableHead model={model} />}
     empty={
       <EmptyStateView message="quick_care_setup_no_plants">
         <PressableButton onPress={onAddPlant}>{textOf('quick_add_plant')}</PressableButton>
       </EmptyStateView>
     }
-    className="px-15"
   >
     {plant => (
       <PlantRow
@@ -39,14 +38,14 @@ export const QuickCareTable = ({ model, onAddPlant }: QuickCareTableProps) => (
         onPress={() => model.toggle(plant.plant_id)}
       />
     )}
-  </PagedListView>
+  </PlantChoicesList>
 )
 
 const columns = 'grid grid-cols-[minmax(0,1.7fr)_repeat(4,minmax(0,1fr))] items-center gap-4 px-4'
 
 const TableHead = observer(function TableHead({ model }: { model: QuickCareSetupModel }) {
-  const { plants, selectedIds, isAllSelected } = model
-  if (plants.state !== 'filled') return null
+  const { choices, plants, selectedIds, isAllSelected } = model
+  if (choices.shown.state !== 'filled') return null
   const Box = isAllSelected ? CheckBox : EmptyBox
   return (
     <>

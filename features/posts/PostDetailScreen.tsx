@@ -3,7 +3,7 @@ import { useEffect } from 'react'
 import { tellFailure } from '../../ui/alerts/notice.tsx'
 import type { Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
-import { RetryPlaceholder } from '../../ui/page/placeholders.tsx'
+import { EmptyStateView, RetryPlaceholder } from '../../ui/page/placeholders.tsx'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { useModel } from '../../ui/useModel.ts'
@@ -44,7 +44,7 @@ export default observer(function PostDetailScreen({ postId, close }: { postId: n
       ) : (
         <div className="flex h-full flex-col items-center justify-center pt-bar">
           {failure?.status === 'notFound' ? (
-            <p className="px-side text-center font-medium opacity-65 type-15">{textOf('post_unavailable')}</p>
+            <EmptyStateView message="post_unavailable" />
           ) : failure ? (
             <RetryPlaceholder onRetry={() => model.refresh()} />
           ) : (

@@ -1,4 +1,4 @@
-import { makeAutoObservable, observable, observableRef } from 'mobx'
+import { makeAutoObservable, observable, observableRef, when } from 'mobx'
 import type { MarketAd, MarketSeller } from '../../../model/market.ts'
 import type { ResultStatus } from '../../../services/network/call.ts'
 import type { PagedList } from '../../../services/PagedList.ts'
@@ -79,6 +79,8 @@ export class MarketAdViewModel {
     void this.load(this.id)
     if (!this.list || this.ids.length < 2 || this.index < this.ids.length - 2) return
     await this.list.more()
+    // It may have been on its way already.
+    await when(() => !this.list!.isLoading)
     const known = new Set(this.ids)
     this.ids = [...this.ids, ...(this.list.ids as number[]).filter(id => !known.has(id))]
   }

@@ -115,6 +115,26 @@ test('one reads on to the next ad and past the last page of the list, and each a
   expect(asked).toEqual([1, 2, 3])
 })
 
+test('one reads on from the last ad of a list whose next page was already on its way', async () => {
+  const nextPage = Promise.withResolvers<void>()
+  const list = adList(async number => {
+    if (number === 2) await nextPage.promise
+    return {
+      status: 'success',
+      code: 200,
+      data: { items: [ad(number * 2), ad(number * 2 + 1)], total_pages: 2 },
+    }
+  })
+  await list.more()
+  void list.more()
+  answer = id => Response.json({ ad: ad(id), seller })
+  const model = new MarketAdViewModel({ adId: 3, list })
+  model.start()
+  expect(model.canTurn(1)).toBe(false)
+  nextPage.resolve()
+  await expect.poll(() => model.canTurn(1)).toBe(true)
+})
+
 test('an ad that turns out to be gone while another page covers it is not shown again', async () => {
   answer = id => Response.json({ ad: ad(id), seller })
   const model = new MarketAdViewModel({ adId: 77 })

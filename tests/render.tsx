@@ -3,7 +3,9 @@ import { flushSync } from 'react-dom'
 import { createRoot } from 'react-dom/client'
 import { expect, onTestFinished } from 'vitest'
 import { page } from 'vitest/browser'
+import { Notices } from '../ui/alerts/notice.tsx'
 import { closeAll } from '../ui/navigation/navigation.ts'
+import { Stack } from '../ui/navigation/Stack.tsx'
 import { loadTranslations } from '../ui/texts/texts.ts'
 import '../ui/theme.css'
 
@@ -23,6 +25,15 @@ export async function render(view: ReactNode): Promise<void> {
     frame.remove()
   })
 }
+
+/** The stack on which pages open, and what is said over them. */
+export const renderStack = (page: ReactNode = null): Promise<void> =>
+  render(
+    <>
+      <Stack>{page}</Stack>
+      <Notices />
+    </>,
+  )
 
 /**
  * Does something and sees what is said about it. A message goes by itself, and a busy machine may take that long to

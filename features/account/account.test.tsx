@@ -1,12 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { render, says } from '../../tests/render.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import { arePushesDenied } from '../../platform/push.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { preferences } from '../../services/preferences.ts'
-import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
 import AvatarEditorScreen from './avatar/AvatarEditorScreen.tsx'
 import AccountScreen from './details/AccountScreen.tsx'
 import { UsernameEditor } from './details/UsernameEditor.tsx'
@@ -28,12 +26,7 @@ beforeEach(async () => {
   await preferences.open()
   currentUser.clear()
   currentUser.update({ pri_user_id: 1, username: 'Mira', is_shop: false })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 test('each setting sends itself alone', async () => {

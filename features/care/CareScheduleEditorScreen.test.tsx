@@ -1,9 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { render, says } from '../../tests/render.tsx'
-import { Notices } from '../../ui/alerts/notice.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
 import CareScheduleEditorScreen from './CareScheduleEditorScreen.tsx'
 
 test('only changed schedules are saved, and a refused save keeps them', async () => {
@@ -12,12 +10,7 @@ test('only changed schedules are saved, and a refused save keeps them', async ()
     sent.push(JSON.parse(body as string))
     return sent.length === 1 ? Response.json({}, { status: 400 }) : Response.json({ plant_id: 7 })
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
   const often = { type: 'each', frequency: 45, howOften: 3 }
   const plant = { plant_id: 7, watering: often, spraying: often, fertilizer: often }
   const closed = open(CareScheduleEditorScreen, { plant, added: 'transfer' })

@@ -1,9 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render, says } from '../../tests/render.tsx'
-import { Notices } from '../../ui/alerts/notice.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
 import { QuickCareSetupSheet } from './QuickCareSetupSheet.tsx'
 
 test('names the plants that were not changed, and tries again with them alone', async () => {
@@ -17,12 +15,7 @@ test('names the plants that were not changed, and tries again with them alone', 
     const isRefused = tried.length <= 3 || (id === '2' && tried.length <= 6)
     return Response.json({ plant_id: Number(id) }, { status: isRefused ? 400 : 200 })
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
   const closed = open(QuickCareSetupSheet)
   await page.getByRole('button', { name: 'Set a schedule' }).click()
   const apply = page.getByRole('button', { name: 'Apply to selected plants' })
@@ -37,7 +30,7 @@ test('names the plants that were not changed, and tries again with them alone', 
 
 test('without any plants it leads to the first one', async () => {
   vi.stubGlobal('fetch', async () => Response.json({ plants: [], total_plants: 0, total_pages: 1 }))
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
   const closed = open(QuickCareSetupSheet)
   await page.getByRole('button', { name: 'Add plant' }).click()
   await closed

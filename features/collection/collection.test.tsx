@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render, says } from '../../tests/render.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import { plants } from '../../services/plants.ts'
-import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
 import AttachPlantsPicker from './AttachPlantsPicker.tsx'
 
 const collection = [
@@ -31,12 +29,7 @@ beforeEach(async () => {
       total_pages: 2,
     })
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 const button = (name: string | RegExp) => page.getByRole('button', { name })

@@ -1,13 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import type { Point } from '../../model/place.ts'
-import { render } from '../../tests/render.tsx'
+import { renderStack } from '../../tests/render.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
 import LocationPickerScreen from './LocationPickerScreen.tsx'
 
 beforeEach(async () => {
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
   return () => vi.unstubAllGlobals()
 })
 

@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { currentUser } from '../../services/currentUser.ts'
-import { render } from '../../tests/render.tsx'
+import { renderStack } from '../../tests/render.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
 import { MarketFilterSheet } from './MarketFilterSheet.tsx'
 import { MarketViewModel } from './MarketViewModel.ts'
 
@@ -15,7 +14,7 @@ const field = (name: string) => page.getByRole('textbox', { name, exact: true })
 
 beforeEach(async () => {
   position.answer = 'denied'
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
 })
 
 test('prices come as they were meant, and what is not touched stays', async () => {

@@ -1,10 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render, says } from '../../tests/render.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import { build } from '../../services/build.ts'
-import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
 import PlantCommentsSheet from './PlantCommentsSheet.tsx'
 
 let answer: (method: string) => Response
@@ -18,12 +16,7 @@ beforeEach(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async (_: string, { method = 'GET' }: RequestInit) => answer(method))
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 afterEach(() => void vi.unstubAllGlobals())

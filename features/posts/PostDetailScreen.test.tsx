@@ -1,12 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { communityPost } from '../../model/post.ts'
-import { render, says } from '../../tests/render.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import { build } from '../../services/build.ts'
 import { posts } from '../../services/posts.ts'
-import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
 import PostDetailScreen from './PostDetailScreen.tsx'
 
 const post = { post_id: 7, text_content: 'Why so pale?', comments_count: 0 }
@@ -22,12 +20,7 @@ beforeEach(async () => {
     const answer = answers[`${method} ${new URL(address).pathname.slice(1)}`] ?? 404
     return typeof answer === 'number' ? Response.json({}, { status: answer }) : Response.json(answer)
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 afterEach(() => void vi.unstubAllGlobals())

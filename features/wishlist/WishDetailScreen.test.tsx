@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { pickPhotos } from '../../platform/camera.ts'
-import { Notices } from '../../ui/alerts/notice.tsx'
 import { goBack, open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
-import { render, says } from '../../tests/render.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import WishDetailScreen from './WishDetailScreen.tsx'
 import { WishlistModel } from './WishlistModel.ts'
 
@@ -32,12 +30,7 @@ beforeEach(async () => {
     return Response.json({ wish_id: 7, ...(await new Request(address, init).json()) })
   })
   vi.mocked(pickPhotos).mockResolvedValue([new Blob(['a'], { type: 'image/jpeg' })])
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
   wishlist = new WishlistModel()
   const wish = {
     wish_id: 7,

@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { pickPhotos } from '../../platform/camera.ts'
-import { Notices } from '../../ui/alerts/notice.tsx'
 import { open } from '../../ui/navigation/navigation.ts'
-import { Stack } from '../../ui/navigation/Stack.tsx'
-import { render, says } from '../../tests/render.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import WishFormScreen from './WishFormScreen.tsx'
 
 vi.mock('../../platform/camera.ts', { spy: true })
@@ -22,12 +20,7 @@ beforeEach(async () => {
   vi.mocked(pickPhotos).mockResolvedValue(
     ['a', 'b', 'c'].map(text => new Blob([text], { type: 'image/jpeg' })),
   )
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 async function answer(address: string, init: RequestInit) {

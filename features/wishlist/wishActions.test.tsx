@@ -1,9 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { observer } from 'mobx-react-lite'
-import { render, says } from '../../tests/render.tsx'
-import { Notices } from '../../ui/alerts/notice.tsx'
-import { Stack } from '../../ui/navigation/Stack.tsx'
+import { renderStack, says } from '../../tests/render.tsx'
 import { toggleWish } from './wishActions.ts'
 import { WishItemCard } from './WishItemCard.tsx'
 import { WishlistModel } from './WishlistModel.ts'
@@ -28,14 +26,7 @@ const Wishes = observer(function Wishes({ wishlist }: { wishlist: WishlistModel 
 test('only a wish that was checked off is celebrated; a refusal takes the mark back and says so', async () => {
   const wishlist = new WishlistModel()
   await wishlist.all.refresh()
-  await render(
-    <>
-      <Stack>
-        <Wishes wishlist={wishlist} />
-      </Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack(<Wishes wishlist={wishlist} />)
   const mark = page.getByRole('checkbox', { name: /Monstera/ })
   const celebration = page.getByRole('alertdialog')
 

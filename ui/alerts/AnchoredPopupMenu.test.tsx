@@ -1,16 +1,13 @@
 import { useRef } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { cdp, page, userEvent } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import Eco from '~icons/material-symbols/eco-outline-rounded'
+import { touch } from '../../tests/fingers.ts'
 import { render } from '../../tests/render.tsx'
 import { open, overlay } from '../navigation/navigation.ts'
 import { Stack } from '../navigation/Stack.tsx'
 import { showPopupMenu } from './AnchoredPopupMenu.tsx'
 import { Sheet } from './Sheet.tsx'
-
-interface Fingers {
-  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
-}
 
 const button = (name: string) => page.getByRole('button', { name })
 const item = (name: string) => page.getByRole('menuitem', { name })
@@ -68,12 +65,9 @@ test('an entry can open a page, on which the focus finds back to its own buttons
 
 test('a tap beside the menu closes it and does nothing else', async () => {
   await expect.element(page.getByRole('menu')).toBeVisible()
-  const frame = window.frameElement!.getBoundingClientRect()
-  const touch = (type: string, touchPoints: object[]) =>
-    (cdp() as Fingers).send('Input.dispatchTouchEvent', { type, touchPoints })
-  await touch('touchStart', [{ x: frame.x + 100, y: frame.y + innerHeight - 20 }])
+  await touch('touchStart', [100, innerHeight - 20])
   await new Promise(resolve => setTimeout(resolve, 100))
-  await touch('touchEnd', [])
+  await touch('touchEnd')
   await expect.element(page.getByRole('menu')).not.toBeInTheDocument()
   await new Promise(resolve => setTimeout(resolve, 100))
   expect(tapBelow).not.toHaveBeenCalled()

@@ -1,14 +1,14 @@
 import { useLayoutEffect, useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { cdp, page, userEvent } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import Eco from '~icons/material-symbols/eco-outline-rounded'
-import { render, says } from '../../tests/render.tsx'
+import { touch } from '../../tests/fingers.ts'
+import { renderStack, says } from '../../tests/render.tsx'
 import { open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
-import { Stack } from '../navigation/Stack.tsx'
 import { showActionSheet } from './actionSheet.tsx'
 import { showCustomAlert } from './alert.tsx'
 import { BusyOverlay, showBusy } from './busy.tsx'
-import { Notices, showNotice } from './notice.tsx'
+import { showNotice } from './notice.tsx'
 import { openReport } from './openReport.ts'
 import { Sheet } from './Sheet.tsx'
 
@@ -16,18 +16,13 @@ const button = (name: string) => page.getByRole('button', { name })
 const back = () => userEvent.keyboard('{Escape}')
 
 beforeEach(async () => {
-  await render(
-    <>
-      <Stack>
-        <button
-          type="button"
-          onClick={() => void showActionSheet([{ entries: [{ icon: Eco, label: 'Ask', run: ask }] }])}
-        >
-          More
-        </button>
-      </Stack>
-      <Notices />
-    </>,
+  await renderStack(
+    <button
+      type="button"
+      onClick={() => void showActionSheet([{ entries: [{ icon: Eco, label: 'Ask', run: ask }] }])}
+    >
+      More
+    </button>,
   )
   await expect.element(button('More')).toBeVisible()
 })
@@ -102,19 +97,9 @@ test('an action runs once its sheet is closed, and the focus finds back to where
   await expect.element(button('More')).toHaveFocus()
 })
 
-interface Fingers {
-  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
-}
-
 async function pull(from: number, to: number) {
-  const frame = window.frameElement!.getBoundingClientRect()
-  const touch = (type: string, y?: number) =>
-    (cdp() as Fingers).send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: y === undefined ? [] : [{ x: frame.x + 150, y: frame.y + y }],
-    })
-  await touch('touchStart', from)
-  for (const y of [from + 20, to]) await touch('touchMove', y)
+  await touch('touchStart', [150, from])
+  for (const y of [from + 20, to]) await touch('touchMove', [150, y])
   // A resting finger doesn't flick.
   await new Promise(resolve => setTimeout(resolve, 150))
   await touch('touchEnd')

@@ -1,12 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render } from '../../tests/render.tsx'
 import { build } from '../../services/build.ts'
 import { currentUser } from '../../services/currentUser.ts'
-import { Notices } from '../alerts/notice.tsx'
+import { renderStack } from '../../tests/render.tsx'
 import { routeStack } from './navigation.ts'
 import { navigateToPostCreate } from './postCreate.ts'
-import { Stack } from './Stack.tsx'
 
 const blank = (name: string) => async () => ({ default: () => <h1>{name}</h1> })
 
@@ -14,12 +12,7 @@ beforeEach(async () => {
   vi.spyOn(console, 'log').mockImplementation(() => {})
   build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   routeStack.setRoutes({ '/postCreate': blank('Form'), '/account': blank('Account') })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 afterEach(() => {

@@ -1,10 +1,8 @@
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
-import { render, says } from '../../tests/render.tsx'
-import { Notices } from '../alerts/notice.tsx'
+import { render, renderStack, says } from '../../tests/render.tsx'
 import { open } from '../navigation/navigation.ts'
-import { Stack } from '../navigation/Stack.tsx'
 import { DateField } from './DateField.tsx'
 import { DatePeriodPicker } from './DatePeriodPicker.tsx'
 import { Wheel } from './Wheel.tsx'
@@ -14,13 +12,6 @@ const today = new Date(2025, 0, 31)
 beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: today }))
 afterEach(() => void vi.useRealTimers())
 
-const renderStack = () =>
-  render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
 /** The dialog has to be gone before the next one is looked at. */
 const confirm = async () => {
   await page.getByRole('button', { name: 'Done' }).click()

@@ -1,11 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render, says } from '../../../tests/render.tsx'
+import { renderStack, says } from '../../../tests/render.tsx'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
-import { Notices } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import DecorationScreen from './DecorationScreen.tsx'
 
 test('a colour is sent without its sign, a reset clears it, and a refused one can be sent again', async () => {
@@ -22,12 +20,7 @@ test('a colour is sent without its sign, a reset clears it, and a refused one ca
     is_shop: false,
     preferences: { profile: { about: 'Ferns', bg_color: '1B5E20' } },
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
   void open(DecorationScreen)
   const save = page.getByRole('button', { name: 'Save' })
   const swatch = page.getByRole('button', { name: '#A5D6A7' })

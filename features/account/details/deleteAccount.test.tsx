@@ -1,11 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render, says } from '../../../tests/render.tsx'
+import { renderStack, says } from '../../../tests/render.tsx'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { session } from '../../../services/session.ts'
-import { Notices } from '../../../ui/alerts/notice.tsx'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { deleteAccount } from './deleteAccount.tsx'
 
 let status: number
@@ -21,12 +19,7 @@ beforeEach(async () => {
   currentUser.clear()
   currentUser.update({ pri_user_id: 1234567, username: 'Mira', is_shop: false })
   session.place = 'shell'
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 test('only the whole account number deletes, and after a refusal the user is still there', async () => {

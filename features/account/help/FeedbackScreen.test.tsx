@@ -1,8 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render } from '../../../tests/render.tsx'
+import { renderStack } from '../../../tests/render.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import FeedbackScreen from './FeedbackScreen.tsx'
 
 test('a guest sends ten characters, not nine, and keeps them when there were too many messages', async () => {
@@ -12,7 +11,7 @@ test('a guest sends ten characters, not nine, and keeps them when there were too
     bodies.push(JSON.parse(String(body)))
     return Response.json({}, { status })
   })
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
   const closed = vi.fn()
   void open(FeedbackScreen).then(closed)
 

@@ -6,10 +6,8 @@ import type { KeptPlant } from '../../../model/plant.ts'
 import type { CommunityPost } from '../../../model/post.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { currentUser } from '../../../services/currentUser.ts'
-import { render, says } from '../../../tests/render.tsx'
-import { Notices } from '../../../ui/alerts/notice.tsx'
+import { render, renderStack, says } from '../../../tests/render.tsx'
 import { open, routeStack } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { adCard } from './AdShareCard.tsx'
 import { drawPicture } from './drawPicture.tsx'
 import { plantCard } from './PlantShareCard.tsx'
@@ -98,7 +96,7 @@ test('a name that is cut in a picture says so', async () => {
 
 test('the owner chooses up to nine plants, and at least one', async () => {
   currentUser.update({ pri_user_id: 7 } as UserProfile)
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
   const chosen = open('/sharePlantPicker', { max: 9 })
   const tile = (number: number) => page.getByRole('button', { name: `Plant ${number}`, exact: true })
   await expect.element(page.getByText('Selected: 9/9')).toBeVisible()
@@ -115,12 +113,7 @@ test('the owner chooses up to nine plants, and at least one', async () => {
 })
 
 test('a picture that can’t be drawn says so, leaves nothing open, and the next one works', async () => {
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
   await says(/^Couldn’t create the image/, sharePostImage({ post_id: 4 } as CommunityPost))
   await expect.element(page.getByRole('progressbar')).not.toBeInTheDocument()
   void sharePlantImage(plants[0] as KeptPlant, user())

@@ -1,36 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { cdp, page } from 'vitest/browser'
-import { render, says } from '../../../tests/render.tsx'
+import { page } from 'vitest/browser'
+import { doubleTap, drag, touch } from '../../../tests/fingers.ts'
+import { renderStack, says } from '../../../tests/render.tsx'
 import type { KeptPlant } from '../../../model/plant.ts'
 import { PagedList } from '../../../services/PagedList.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
-import { Notices } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import CollectionViewerScreen from './CollectionViewerScreen.tsx'
 
-interface Fingers {
-  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
-}
-type Point = [x: number, y: number]
-
-const touch = (type: string, ...points: Point[]) => {
-  const frame = window.frameElement!.getBoundingClientRect()
-  return (cdp() as Fingers).send('Input.dispatchTouchEvent', {
-    type,
-    touchPoints: points.map(([x, y], id) => ({ x: frame.x + x, y: frame.y + y, id })),
-  })
-}
-/** All at once: on a busy machine the answers take longer than a finger does. */
-const swipeUp = () =>
-  Promise.all([
-    touch('touchStart', [150, 600]),
-    touch('touchMove', [150, 500]),
-    touch('touchMove', [150, 350]),
-    touch('touchEnd'),
-  ])
-const doubleTap = (point: Point) =>
-  Promise.all([touch('touchStart', point), touch('touchEnd'), touch('touchStart', point), touch('touchEnd')])
+/** Fast enough to turn the page. */
+const swipeUp = () => drag([150, 600], [150, 350])
 
 const owner = { pri_user_id: 2, username: 'Flora', is_shop: false }
 const pageSize = 4
@@ -51,12 +30,7 @@ beforeEach(async () => {
       ? Response.json({ likes_count: method === 'POST' ? 4 : 3, is_liked: method === 'POST' })
       : Response.json({}, { status: 400 })
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 /** Opened from a profile that has loaded its first plants. */

@@ -1,13 +1,12 @@
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { cdp, page } from 'vitest/browser'
+import { page } from 'vitest/browser'
 import { communityPost, type PostImage } from '../../../model/post.ts'
 import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { posts } from '../../../services/posts.ts'
-import { render, says } from '../../../tests/render.tsx'
-import { Notices } from '../../../ui/alerts/notice.tsx'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
+import { touch } from '../../../tests/fingers.ts'
+import { render, renderStack, says } from '../../../tests/render.tsx'
 import { PostHeader } from './PostHeader.tsx'
 import { openPostActionsMenu } from './postMenu.ts'
 import { keepTile, PostPhotoCarousel } from './PostPhotoCarousel.tsx'
@@ -36,13 +35,7 @@ afterEach(() => {
   vi.unstubAllGlobals()
 })
 
-const showStack = () =>
-  render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+const showStack = () => renderStack()
 const button = (name: string) => page.getByRole('button', { name, exact: true })
 
 test.each([
@@ -172,30 +165,20 @@ test.each<[string, PostImage | Blob]>([
   expect(tile.element()).toBe(before)
 })
 
-interface Fingers {
-  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
-}
-
 test.each([
   [0.64, 'together'],
   [0.66, 'apart'],
 ])('two fingers that let go at %d leave the photos %s', async (spread, end) => {
   await render(<PostPhotoCarousel photos={[1, 2, 3].map(image_id => ({ image_id, width: 3, height: 4 }))} />)
-  const frame = window.frameElement!.getBoundingClientRect()
-  const touch = (type: string, ...xs: number[]) =>
-    (cdp() as Fingers).send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: xs.map((x, id) => ({ x: frame.x + x, y: frame.y + 100, id })),
-    })
   const gap = () => {
     const [first, second] = page.getByRole('listitem').elements()
     return Math.round(second!.getBoundingClientRect().left - first!.getBoundingClientRect().right)
   }
   const distance = 200
-  await touch('touchStart', 50)
-  await touch('touchStart', 50, 50 + distance)
-  await touch('touchMove', 50, 50 + distance * (1 - 0.02))
-  await touch('touchMove', 50, 50 + distance * (1 - (1 - spread) / 2.8))
+  await touch('touchStart', [50, 100])
+  await touch('touchStart', [50, 100], [50 + distance, 100])
+  await touch('touchMove', [50, 100], [50 + distance * (1 - 0.02), 100])
+  await touch('touchMove', [50, 100], [50 + distance * (1 - (1 - spread) / 2.8), 100])
   await expect.poll(gap).toBe(Math.round(16 * spread - 10))
   await touch('touchEnd')
   await expect.poll(gap).toBe(end === 'apart' ? 6 : -10)

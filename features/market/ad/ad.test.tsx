@@ -4,9 +4,8 @@ import { nowUnixSeconds } from '../../../model/dates.ts'
 import { marketAd, type MarketSeller } from '../../../model/market.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
-import { render } from '../../../tests/render.tsx'
+import { render, renderStack } from '../../../tests/render.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { ads, adList } from '../ads.ts'
 import { MarketAdViewModel } from './MarketAdViewModel.ts'
 import { SellerCardView } from './SellerCardView.tsx'
@@ -78,7 +77,7 @@ test.each([
   ['out of reach', () => Response.json({}, { status: 400 }), ['Try again'], ['Share']],
 ])('an ad that is opened by its number and is %s', async (what, given, offered, missing) => {
   answer = given
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
   void open(SingleAdScreen, { adId: 1 })
   if (what === 'gone') await expect.element(page.getByText('This ad is no longer available')).toBeVisible()
   for (const name of offered) await expect.element(button(name).first()).toBeInTheDocument()
@@ -93,7 +92,7 @@ test('one reads on to the next ad and past the last page of the list, and each a
   }))
   await list.more()
   answer = id => Response.json({ ad: ad(id), seller })
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
   void open(SingleAdScreen, { adId: 1, list })
   const title = (name: string) => page.getByRole('heading', { name, exact: true })
   await expect.element(title('Ad 1')).toBeInViewport()

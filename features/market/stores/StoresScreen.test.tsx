@@ -1,10 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { currentUser } from '../../../services/currentUser.ts'
-import { render, says } from '../../../tests/render.tsx'
-import { Notices } from '../../../ui/alerts/notice.tsx'
+import { renderStack, says } from '../../../tests/render.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import StoresScreen from './StoresScreen.tsx'
 
 let viewer: object
@@ -24,12 +22,7 @@ beforeEach(async () => {
     const stores = [{ pri_user_id: 5, username: 'Fern & Co', cnt_plants: 12 }]
     return Response.json({ meta: { total_stores: 1, viewer }, countries: [{ country_name: 'Peru', stores }] })
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })

@@ -1,9 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { plants } from '../../../services/plants.ts'
-import { render } from '../../../tests/render.tsx'
+import { renderStack } from '../../../tests/render.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import PlantEditScreen from './PlantEditScreen.tsx'
 
 test('what another device has changed meanwhile outlives a save', async () => {
@@ -14,7 +13,7 @@ test('what another device has changed meanwhile outlives a save', async () => {
     return Response.json(stored)
   })
   plants.keep([known])
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
 
   const saved = open(PlantEditScreen, { plantId: 7 })
   await page.getByRole('textbox', { name: 'Name' }).fill('Hoya carnosa')

@@ -2,10 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
-import { render, says } from '../../../tests/render.tsx'
-import { Notices } from '../../../ui/alerts/notice.tsx'
+import { renderStack, says } from '../../../tests/render.tsx'
 import { routeStack } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { albums } from '../../../services/albums.ts'
 import { PlantAlbums } from './PlantAlbums.tsx'
 import { PlantModel } from './PlantModel.ts'
@@ -35,14 +33,7 @@ beforeEach(async () => {
   await albums.refresh()
   currentUser.profile = { pri_user_id: 1, is_shop: false }
   const model = new PlantModel({ plantId: 7 })
-  await render(
-    <>
-      <Stack>
-        <PlantAlbums model={model} />
-      </Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack(<PlantAlbums model={model} />)
 })
 
 const button = (name: string | RegExp) => page.getByRole('button', { name })

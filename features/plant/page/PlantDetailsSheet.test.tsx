@@ -3,10 +3,8 @@ import { page } from 'vitest/browser'
 import { toUnixSeconds, unixToDateText } from '../../../model/dates.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
-import { render } from '../../../tests/render.tsx'
-import { Notices } from '../../../ui/alerts/notice.tsx'
+import { renderStack } from '../../../tests/render.tsx'
 import { open, routeStack } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import PlantDetailsSheet from './PlantDetailsSheet.tsx'
 
 const bought = toUnixSeconds(new Date(new Date().setHours(-400 * 24)))
@@ -39,12 +37,7 @@ beforeEach(async () => {
   routeStack.setRoutes({
     '/plant': async () => ({ default: ({ plantId }: { plantId: number }) => <h1>Page of {plantId}</h1> }),
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
   opened = open(PlantDetailsSheet, { plant: fern, ownerId: 2 })
 })
 

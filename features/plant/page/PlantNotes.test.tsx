@@ -2,10 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
-import { render, says } from '../../../tests/render.tsx'
-import { Notices } from '../../../ui/alerts/notice.tsx'
+import { renderStack, says } from '../../../tests/render.tsx'
 import { goBack } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { PlantModel } from './PlantModel.ts'
 import { PlantNotes } from './PlantNotes.tsx'
 
@@ -24,14 +22,7 @@ beforeEach(async () => {
   plants.keep([{ plant_id: 7, note: long, public_note: short }])
   currentUser.profile = { pri_user_id: 1, is_shop: false }
   const model = new PlantModel({ plantId: 7 })
-  await render(
-    <>
-      <Stack>
-        <PlantNotes model={model} />
-      </Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack(<PlantNotes model={model} />)
 })
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })

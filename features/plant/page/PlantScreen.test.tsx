@@ -1,11 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render, says } from '../../../tests/render.tsx'
+import { renderStack, says } from '../../../tests/render.tsx'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
-import { Notices } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
 import { PlantModel } from './PlantModel.ts'
 import PlantScreen from './PlantScreen.tsx'
 
@@ -21,12 +19,7 @@ beforeEach(async () => {
     const answer = (await answers[`${method} ${new URL(address).pathname.slice(1)}`]) ?? 404
     return typeof answer === 'number' ? Response.json({}, { status: answer }) : Response.json(answer)
   })
-  await render(
-    <>
-      <Stack>{null}</Stack>
-      <Notices />
-    </>,
-  )
+  await renderStack()
 })
 
 afterEach(() => {

@@ -1,34 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
-import { cdp, page, userEvent } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { plants } from '../../../services/plants.ts'
+import { doubleTap, drag, touch } from '../../../tests/fingers.ts'
 import { render } from '../../../tests/render.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { Stack } from '../../../ui/navigation/Stack.tsx'
 import PhotoViewer from './PhotoViewer.tsx'
 import { PlantPhotoAlbumModel } from './PlantPhotoAlbumModel.ts'
 
-interface Fingers {
-  send(command: 'Input.dispatchTouchEvent', touch: object): Promise<void>
-}
-type Point = [x: number, y: number]
-
-const touch = (type: string, ...points: Point[]) => {
-  const frame = window.frameElement!.getBoundingClientRect()
-  return (cdp() as Fingers).send('Input.dispatchTouchEvent', {
-    type,
-    touchPoints: points.map(([x, y], id) => ({ x: frame.x + x, y: frame.y + y, id })),
-  })
-}
-/** All at once: on a busy machine the answers take longer than a finger does. */
-const drag = ([fromX, fromY]: Point, [toX, toY]: Point) =>
-  Promise.all([
-    touch('touchStart', [fromX, fromY]),
-    touch('touchMove', [(fromX + toX) / 2, (fromY + toY) / 2]),
-    touch('touchMove', [toX, toY]),
-    touch('touchEnd'),
-  ])
-const doubleTap = (point: Point) =>
-  Promise.all([touch('touchStart', point), touch('touchEnd'), touch('touchStart', point), touch('touchEnd')])
 const title = (text: string) => expect.element(page.getByRole('heading', { name: text })).toBeInTheDocument()
 const shown = () => {
   const photo = page.getByRole('img', { name: 'Two' }).element().closest('.touch-none')!.firstElementChild!

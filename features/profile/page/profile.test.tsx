@@ -1,9 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { render } from '../../../tests/render.tsx'
 import { currentUser } from '../../../services/currentUser.ts'
 import { plants } from '../../../services/plants.ts'
-import { Stack } from '../../../ui/navigation/Stack.tsx'
+import { renderStack } from '../../../tests/render.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import CommunityUserProfileScreen from './CommunityUserProfileScreen.tsx'
 
@@ -19,7 +18,7 @@ beforeEach(async () => {
     if (answer === 'offline') throw new TypeError('no network')
     return typeof answer === 'number' ? Response.json({}, { status: answer }) : Response.json(answer)
   })
-  await render(<Stack>{null}</Stack>)
+  await renderStack()
 })
 
 afterEach(() => {

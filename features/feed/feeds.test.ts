@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { build } from '../../services/build.ts'
 import { posts, togglePostBookmark } from '../../services/posts.ts'
 import { communityPost } from '../../model/post.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
@@ -15,8 +14,6 @@ const post = (post_id: number, more = {}) => ({ post_id, author: { pri_user_id: 
 const pageOf = (ids: number[], total_pages: number) => ({ items: ids.map(id => post(id)), total_pages })
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   posts.clear()
   plantCounters.clear()
   asked = []

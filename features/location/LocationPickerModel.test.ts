@@ -62,7 +62,6 @@ const place = (name: string, { lat, lon } = home) =>
   JSON.stringify({ lat, lon, address: `at ${name}`, tag: 1, customName: name })
 
 test('begins at the first saved place when the user is nowhere to be found, and one that is damaged hides no other', async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   void preferences.set('saved_locations', ['{"lat":1}', place('shop', shop), 'no place', place('park', park)])
   vi.mocked(findPosition).mockResolvedValue('denied')
   const model = new LocationPickerModel(undefined)

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { NotificationEvent, PushMessage } from '../../model/notification.ts'
 import { startPush, stopPush } from '../../platform/push.ts'
-import { build } from '../../services/build.ts'
 import { tokens } from '../../services/network/tokens.ts'
 import { preferences } from '../../services/preferences.ts'
 import { navigateToLogin } from '../../services/session.ts'
@@ -16,8 +15,6 @@ let requests: string[]
 let events: Partial<NotificationEvent>[] | undefined
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.mocked(stopPush).mockResolvedValue()
   tokens.isLoggingOut = false
   await tokens.store({ access_token: 'a', refresh_token: 'r' })

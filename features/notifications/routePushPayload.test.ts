@@ -7,7 +7,6 @@ vi.mock('../../ui/navigation/navigation.ts')
 
 beforeEach(() => {
   vi.mocked(open).mockReset()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
   currentUser.update({ pri_user_id: 7, is_shop: false })
 })
 

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { userBanned } from '../../model/refusals.ts'
-import { build } from '../../services/build.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
 import { askFollows, followersOf, isFollowing, toggleFollow } from './follows.ts'
@@ -13,8 +12,6 @@ let lastId = 1
 
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   requests = []
   vi.stubGlobal('fetch', async (_: string, { method }: RequestInit) => {
     requests.push(method!)

@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { renderStack, says } from '../../tests/render.tsx'
-import { build } from '../../services/build.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import PlantCommentsSheet from './PlantCommentsSheet.tsx'
 
@@ -13,8 +12,6 @@ const button = (name: string) => page.getByRole('button', { name, exact: true })
 const field = page.getByRole('textbox')
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   vi.stubGlobal('fetch', async (_: string, { method = 'GET' }: RequestInit) => answer(method))
   await renderStack()
 })

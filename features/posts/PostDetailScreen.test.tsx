@@ -2,7 +2,6 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { communityPost } from '../../model/post.ts'
 import { renderStack, says } from '../../tests/render.tsx'
-import { build } from '../../services/build.ts'
 import { posts } from '../../services/posts.ts'
 import { open } from '../../ui/navigation/navigation.ts'
 import PostDetailScreen from './PostDetailScreen.tsx'
@@ -12,8 +11,6 @@ const none = { items: [], total_pages: 1 }
 let answers: Record<string, object | number>
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   posts.clear()
   answers = { 'GET posts/7': post, 'GET posts/7/comments': none }
   vi.stubGlobal('fetch', async (address: string, { method = 'GET' }: RequestInit) => {

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
-import { build } from '../../services/build.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { renderStack } from '../../tests/render.tsx'
 import { routeStack } from './navigation.ts'
@@ -9,8 +8,6 @@ import { navigateToPostCreate } from './postCreate.ts'
 const blank = (name: string) => async () => ({ default: () => <h1>{name}</h1> })
 
 beforeEach(async () => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   routeStack.setRoutes({ '/postCreate': blank('Form'), '/account': blank('Account') })
   await renderStack()
 })

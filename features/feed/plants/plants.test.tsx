@@ -8,8 +8,8 @@ import { plantCounters } from '../../../services/plantCounters.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import CollectionViewerScreen from './CollectionViewerScreen.tsx'
 
-/** Fast enough to turn the page. */
-const swipeUp = () => drag([150, 600], [150, 350])
+/** Far enough to turn the page also when a busy machine is slow to tell of it. */
+const swipeUp = () => drag([150, 700], [150, 200])
 
 const owner = { pri_user_id: 2, username: 'Flora', is_shop: false }
 const pageSize = 4

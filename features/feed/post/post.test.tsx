@@ -2,7 +2,6 @@ import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { communityPost, type PostImage } from '../../../model/post.ts'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { posts } from '../../../services/posts.ts'
 import { touch } from '../../../tests/fingers.ts'
@@ -18,8 +17,6 @@ let isDown: boolean
 let calls: string[]
 
 beforeEach(() => {
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   currentUser.profile = { pri_user_id: me, is_shop: false }
   posts.clear()
   isDown = false

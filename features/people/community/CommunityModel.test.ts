@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { build } from '../../../services/build.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { showNotice } from '../../../ui/alerts/notice.tsx'
@@ -15,8 +14,6 @@ let asked: string[]
 
 beforeEach(() => {
   vi.useFakeTimers()
-  vi.spyOn(console, 'log').mockImplementation(() => {})
-  build.globalApiBaseUrl = build.regionalApiBaseUrl = 'https://one.test/'
   asked = []
   vi.stubGlobal('fetch', async (address: string, { method = 'GET' }: RequestInit) => {
     const url = new URL(address)

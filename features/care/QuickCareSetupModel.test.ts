@@ -48,16 +48,16 @@ test('changes what was decided on the plants that are still there', async () => 
   expect(plants.get(2)).toMatchObject({ watering: weekly })
 })
 
-test('changes all that a search has found, once the others are left out', async () => {
+test('changes only what the search has found, as far as it is chosen', async () => {
   gone = []
   const setup = new QuickCareSetupModel()
   await setup.start()
-  setup.toggleAll()
   setup.choose('transfer', 'set')
-  expect(setup.canApplyQuickCareSetup).toBe(false)
   setup.choices.search.searchNow('3')
-  await vi.waitFor(() => expect(setup.choices.shown.ids).toEqual([3]))
+  await vi.waitFor(() => expect(setup.selectedIds).toEqual([3]))
   setup.toggleAll()
+  expect(setup.canApplyQuickCareSetup).toBe(false)
+  setup.toggle(3)
   expect(await setup.applyQuickCareSetup()).toBe(1)
   expect(plants.get(3)).toMatchObject({ transfer: { howOften: 5 } })
   expect(plants.get(1)).not.toHaveProperty('transfer.howOften')

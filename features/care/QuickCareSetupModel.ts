@@ -47,13 +47,17 @@ export class QuickCareSetupModel {
     return this.choices.all
   }
 
-  get selectedIds(): number[] {
-    return (this.plants.ids as number[]).filter(id => !this.deselected.has(id))
+  get shownIds() {
+    return this.choices.shown.ids as number[]
   }
 
-  /** As far as they are shown. */
+  /** What the search hides isn't changed. */
+  get selectedIds(): number[] {
+    return this.shownIds.filter(id => !this.deselected.has(id))
+  }
+
   get isAllSelected(): boolean {
-    return this.shownIds.every(id => this.isSelected(id))
+    return this.selectedIds.length === this.shownIds.length
   }
 
   get canApplyQuickCareSetup(): boolean {
@@ -108,10 +112,6 @@ export class QuickCareSetupModel {
     this.changedCount = undefined
     if (changed.length < chosen.length) for (const id of changed) this.deselected.add(id)
     return changed.length
-  }
-
-  private get shownIds() {
-    return this.choices.shown.ids as number[]
   }
 
   private loadQuickCarePlants() {

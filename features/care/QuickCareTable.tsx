@@ -44,8 +44,8 @@ export const QuickCareTable = ({ model, onAddPlant }: QuickCareTableProps) => (
 const columns = 'grid grid-cols-[minmax(0,1.7fr)_repeat(4,minmax(0,1fr))] items-center gap-4 px-4'
 
 const TableHead = observer(function TableHead({ model }: { model: QuickCareSetupModel }) {
-  const { choices, plants, selectedIds, isAllSelected } = model
-  if (choices.shown.state !== 'filled') return null
+  const { shownIds, selectedIds, isAllSelected } = model
+  if (shownIds.length === 0) return null
   const Box = isAllSelected ? CheckBox : EmptyBox
   return (
     <>
@@ -59,7 +59,7 @@ const TableHead = observer(function TableHead({ model }: { model: QuickCareSetup
           {textOf(isAllSelected ? 'quick_care_setup_deselect_all' : 'quick_care_setup_select_all')}
         </span>
         <span className="opacity-65">
-          {selectedIds.length}/{plants.ids.length}
+          {selectedIds.length}/{shownIds.length}
         </span>
       </button>
       <div className={`${columns} py-6 font-bold type-10`}>

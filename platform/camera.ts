@@ -13,9 +13,18 @@ export async function takePhoto(): Promise<(Blob | undefined)[]> {
 }
 
 /** The same with photos of the gallery. */
-export async function pickPhotos(limit: number): Promise<(Blob | undefined)[]> {
+export const pickPhotos = async (limit: number): Promise<(Blob | undefined)[]> =>
+  ready(await pickFiles(limit))
+
+/** One picture to lay on a photo. What is clear in it stays so, as a JPEG would not keep it. */
+export async function pickPicture(): Promise<(Blob | undefined)[]> {
+  const files = await pickFiles(1)
+  return /png|webp/.test(files[0]?.type ?? '') ? files : ready(files)
+}
+
+async function pickFiles(limit: number): Promise<Blob[]> {
   const files = isPhone ? await pickOnPhone(limit) : await chooseFiles(input => (input.multiple = limit > 1))
-  return ready(files.slice(0, limit))
+  return files.slice(0, limit)
 }
 
 const ready = (files: Blob[]) => Promise.all(files.map(file => toJpeg(file, { longest: 1920, quality: 85 })))

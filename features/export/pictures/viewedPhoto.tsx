@@ -19,7 +19,7 @@ export async function saveViewedPhotoWithStamp(address: string, stamp: PhotoStam
     await savePicture(await stampPhotoCaption(photo, stamp), `frondaria_${Date.now()}`)
     showNotice('photo_saved_success')
   } catch (error) {
-    console.log(`Ошибка при сохранении фото: ${error}`)
+    console.log(`❌ photo: ${error}`)
     showNotice('photo_save_error', 'error')
   }
 }

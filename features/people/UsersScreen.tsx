@@ -7,11 +7,11 @@ import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
 import { PagedListView } from '../../ui/lists/PagedListView.tsx'
 import { open, type Screen } from '../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../ui/page/CustomAppBar.tsx'
-import { EmptyStateView, LockedContentView } from '../../ui/page/placeholders.tsx'
+import { EmptyStateView, LockedContentView, UnavailableContentView } from '../../ui/page/placeholders.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { getFollowers, getFollowing } from './api.ts'
 import { RowFollowButton } from './FollowButton.tsx'
-import { followedPeople, isFollowing } from './follows.ts'
+import { followedPeople, isFollowing, isGone } from './follows.ts'
 import { UserRow } from './UserRow.tsx'
 
 interface ShownUsers {
@@ -57,7 +57,14 @@ export default observer(function UsersScreen({ kind, userId }: ShownUsers & Scre
           </EmptyStateView>
         }
         failed={
-          list.failure?.status === 'closedProfile' && <LockedContentView title="close_profile_subtitle" />
+          isGone(userId) ? (
+            <UnavailableContentView
+              title="profile_unavailable_title"
+              description="profile_unavailable_desc"
+            />
+          ) : (
+            list.failure?.status === 'closedProfile' && <LockedContentView title="close_profile_subtitle" />
+          )
         }
         className="bg-pak_GrayLight01Color pt-bar pb-[calc(var(--inset-bottom)+var(--spacing)*50)]"
       >

@@ -5,7 +5,7 @@ import type { UserProfile } from '../../model/user.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
-import { askFollows } from './follows.ts'
+import { askFollows, hearWhetherGone } from './follows.ts'
 
 /** All who show plants, or those of them whom the user follows, in the order that he has chosen. */
 export type CollectorsScope = 'all' | 'following'
@@ -14,8 +14,11 @@ export const getCollectors = (scope: CollectorsScope, page: number) =>
   getUsers('getCollectors', `feed/${scope}`, page)
 
 /** Those of a private user are refused. */
-export const getFollowers = (userId: number, page: number) =>
-  getUsers('getFollowers', `users/${userId === currentUser.id ? 'me' : userId}/followers`, page)
+export const getFollowers = async (userId: number, page: number) =>
+  hearWhetherGone(
+    userId,
+    await getUsers('getFollowers', `users/${userId === currentUser.id ? 'me' : userId}/followers`, page),
+  )
 
 /** Whom the signed-in user follows: nobody sees that of others. */
 export const getFollowing = (page: number) => getUsers('getFollowing', 'users/me/following', page)

@@ -1,7 +1,7 @@
 import { action } from 'mobx'
 import type { UserProfile } from '../../model/user.ts'
 import { currentUser } from '../../services/currentUser.ts'
-import { call } from '../../services/network/call.ts'
+import { call, type ApiResult } from '../../services/network/call.ts'
 import { isChanging, optimistic } from '../../services/optimistic.ts'
 import type { Records } from '../../services/PagedList.ts'
 import { RecordStore } from '../../services/recordStore.ts'
@@ -42,6 +42,15 @@ export function askFollows(): (users: readonly (Followed | undefined)[]) => void
     )
 }
 
+/** Takes from the answer to a call about somebody whether he still exists. */
+export function hearWhetherGone<Result extends ApiResult<unknown>>(userId: number, result: Result): Result {
+  if (result.status === 'notFound') heard.remove(userId)
+  return result
+}
+
+/** His account was deleted. */
+export const isGone = (userId: number | undefined): boolean => userId !== undefined && heard.isRemoved(userId)
+
 const change = (id: number | undefined) => `follow of user ${id}`
 
 /** Whether the backend has yet to confirm what is shown. */
@@ -56,7 +65,9 @@ export function followedPeople(): Records<UserProfile> {
     ask: people.ask,
     get(id) {
       const user = people.get(id)
-      return user && (isFollowing(user) || isFollowChanging(user)) ? user : undefined
+      return user && !isGone(user.pri_user_id) && (isFollowing(user) || isFollowChanging(user))
+        ? user
+        : undefined
     },
   }
 }
@@ -76,7 +87,7 @@ export async function toggleFollow(user: Followed): Promise<void> {
       return () => keep(wasFollowed)
     },
     async () => {
-      const result = await (wasFollowed ? deleteFollow(id) : postFollow(id))
+      const result = hearWhetherGone(id, await (wasFollowed ? deleteFollow(id) : postFollow(id)))
       if (result.status === 'success') {
         // Once more, since lists that were asked for meanwhile may not know it.
         keep(!wasFollowed)

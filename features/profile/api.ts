@@ -5,7 +5,7 @@ import { userProfile, type UserProfile } from '../../model/user.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
-import { askFollows } from '../people/follows.ts'
+import { askFollows, hearWhetherGone } from '../people/follows.ts'
 
 /** What somebody shows of himself, with one page of his plants. */
 export async function getUserProfileInfo(
@@ -21,7 +21,7 @@ export async function getUserProfileInfo(
     read: userProfile,
     statuses: { 403: 'closedProfile' },
   })
-  if (result.status !== 'success') return result
+  if (result.status !== 'success') return hearWhetherGone(userId, result)
   const { plants = [], current_page, total_pages, ...user } = result.data
   const items = plants.filter((plant): plant is KeptPlant => plant.plant_id !== undefined)
   keepCounters(items)
@@ -33,10 +33,13 @@ export async function getUserProfileInfo(
 }
 
 /** What somebody has written, what he pinned first. */
-export const getUserWall = (userId: number, page: number) =>
-  call('getUserWall', {
-    path: `users/${userId}/posts`,
-    query: { page },
-    read: postsPage,
-    statuses: { 403: 'closedProfile' },
-  })
+export const getUserWall = async (userId: number, page: number) =>
+  hearWhetherGone(
+    userId,
+    await call('getUserWall', {
+      path: `users/${userId}/posts`,
+      query: { page },
+      read: postsPage,
+      statuses: { 403: 'closedProfile' },
+    }),
+  )

@@ -10,6 +10,7 @@ import { PagedList } from '../../../services/PagedList.ts'
 import { posts } from '../../../services/posts.ts'
 import { adList, ownAds } from '../../market/ads.ts'
 import { getAds } from '../../market/api.ts'
+import { isGone } from '../../people/follows.ts'
 import { getUserProfileInfo, getUserWall } from '../api.ts'
 import { ownPlants } from '../ownPlants.ts'
 
@@ -29,8 +30,6 @@ export class CommunityUserProfileViewModel {
   readonly plants: PagedList<KeptPlant>
   readonly wall = new PagedList<CommunityPost>(page => getUserWall(this.userId!, page), posts)
   readonly ads: PagedList<MarketAd>
-  /** He shows himself to nobody, or doesn't exist any more. */
-  isUnavailable = false
   private readonly opened: OpenedProfile | undefined
   /** Of another user. */
   private record: UserProfile
@@ -72,6 +71,11 @@ export class CommunityUserProfileViewModel {
   get user(): UserProfile {
     const user = this.isOwn ? currentUser.profile : this.record
     return this.opened?.forceShopUi ? { ...user, is_shop: true } : user
+  }
+
+  /** He shows himself to nobody, or doesn't exist any more. */
+  get isUnavailable(): boolean {
+    return this.plants.failure?.status === 'closedProfile' || isGone(this.userId)
   }
 
   /** Nobody else sees his plants and posts. */
@@ -127,7 +131,6 @@ export class CommunityUserProfileViewModel {
       this.record = result.data.user
       return { ...result, data: result.data.plants }
     }
-    this.isUnavailable = result.status === 'closedProfile' || result.status === 'notFound'
     return result
   }
 }

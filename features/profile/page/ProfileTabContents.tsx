@@ -83,7 +83,7 @@ export const ProfileTabContents = observer(function ProfileTabContents({
       onRefresh={null}
       list={wall}
       empty={<Notice text="post_empty_wall" />}
-      failed={isClosed && locked}
+      failed={wall.failure?.status === 'closedProfile' && locked}
     >
       {card}
     </PagedListView>

@@ -54,7 +54,7 @@ test.each([
   ],
   ['opened as a shop’s', somebody, flora, { forceShopUi: true }, ['Follow', 'Posts', 'Monstera'], ['Shop']],
   ['blocked', somebody, 403, {}, [], [unavailable]],
-  ['gone', somebody, 404, {}, [], [unavailable]],
+  ['gone', 3, 404, {}, [], [unavailable]],
   [
     'out of reach',
     somebody,
@@ -99,6 +99,13 @@ test('the wall of a private user is closed, and not empty', async () => {
   void open(CommunityUserProfileScreen, { userId: somebody, tab: 'posts' })
   await expect.element(page.getByRole('button', { name: 'Posts' })).toHaveAttribute('aria-pressed', 'true')
   await expect.element(page.getByText(locked)).toBeVisible()
+})
+
+test('a profile that is deleted while it is shown says so', async () => {
+  answers = { 'users/4': { ...flora, pri_user_id: 4 } }
+  void open(CommunityUserProfileScreen, { userId: 4 })
+  await page.getByRole('button', { name: 'Posts' }).click()
+  await expect.element(page.getByText(unavailable)).toBeVisible()
 })
 
 test('a long name stands whole in one line', async () => {

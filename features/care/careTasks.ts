@@ -76,7 +76,7 @@ export async function recordCare(kind: ServicesType, plantIds: number[]): Promis
     setTimeout(() => failed.delete(name), 600_000)
     mustReload = true
     updateListsLater()
-    if (result) tellFailure(result)
+    tellFailure(result)
     return
   }
   failed.delete(name)

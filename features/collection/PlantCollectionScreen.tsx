@@ -117,8 +117,7 @@ const PlantCount = observer(function PlantCount() {
 /** Leads from an empty choice of plants to the others. */
 const ArchiveButton = observer(function ArchiveButton({ model }: { model: PlantCollectionModel }) {
   const [toggle, isBusy] = useAction(async () => {
-    const result = await model.toggleArchiveFilter()
-    if (result && result.status !== 'success') tellFailure(result)
+    tellFailure(await model.toggleArchiveFilter())
   })
   const Icon = model.showsArchive ? Grid : Archive
   return (

@@ -36,7 +36,7 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
   )
   const renew = async () => {
     await model.renew()
-    if (list.refreshFailure) tellFailure(list.refreshFailure)
+    tellFailure(list.refreshFailure)
   }
   const look =
     'pt-[calc(var(--inset-top)+var(--spacing)*66)] pb-[calc(var(--inset-bottom)+var(--spacing)*120)]'

@@ -17,7 +17,10 @@ beforeEach(() => {
     requests.push(method!)
     return respond()
   })
-  vi.mocked(tellFailure).mockImplementation(({ status }, words = {}) => showNotice(words[status] ?? status))
+  vi.mocked(tellFailure).mockImplementation((result, words = {}) => {
+    const status = result!.status as 'error'
+    showNotice(words[status] ?? status)
+  })
   currentUser.clear()
   currentUser.update({ pri_user_id: 1, is_shop: false, cnt_following: 5 })
 })

@@ -46,8 +46,7 @@ function entriesOf(comment: WrittenComment, model: CommentsModel): ActionEntry[]
 async function askAndDelete(comment: WrittenComment, model: CommentsModel) {
   const question = `${textOf('delete_comment_confirmation_title')}\n\n${textOf('delete_comment_confirmation_desc')}`
   if (!(await confirmDeletion(question))) return
-  const result = await model.deleteComment(comment)
-  if (result && result.status !== 'success') tellFailure(result)
+  tellFailure(await model.deleteComment(comment))
 }
 
 const CommentMenuSheet = overlay(function CommentMenuSheet({

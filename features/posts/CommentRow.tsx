@@ -155,7 +155,7 @@ function RepliesToggle({ comment, model }: Omit<CommentRowProps, 'onReply'>) {
   const [toggle, isBusy] = useAction(async () => {
     impact('medium')
     const failure = await model.toggleReplies(comment.comment_id!)
-    if (failure) tellFailure(failure)
+    tellFailure(failure)
   })
   return (
     <button

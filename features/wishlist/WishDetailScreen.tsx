@@ -42,8 +42,7 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
   useDiscardQuestion(isChanged)
   const save = async () => {
     leaveField()
-    const result = await showBusy(wishlist.submitWishEdit(wish, texts))
-    if (result.status !== 'success') tellFailure(result)
+    tellFailure(await showBusy(wishlist.submitWishEdit(wish, texts)))
   }
   const isFromCollection = wish.source_plant_id !== undefined
   return (

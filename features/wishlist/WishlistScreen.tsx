@@ -87,8 +87,7 @@ function WishlistHeader({ wishlist }: { wishlist: WishlistModel }) {
   const chooseView = async () => {
     const view = await open(WishlistSortSheet, { view: currentUser.preferences.wishlist_view ?? {} })
     if (!view) return
-    const result = await wishlist.applyWishlistView(view)
-    if (result && result.status !== 'success') tellFailure(result)
+    tellFailure(await wishlist.applyWishlistView(view))
   }
   return (
     <ListHeader

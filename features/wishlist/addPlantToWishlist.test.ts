@@ -16,8 +16,8 @@ beforeEach(async () => {
   vi.stubGlobal('document', { documentElement: {} })
   await loadTranslations('en')
   plantCounters.clear()
-  vi.mocked(tellFailure).mockImplementation(({ status }, words = {}) =>
-    showNotice(words[status] ?? 'alert_error'),
+  vi.mocked(tellFailure).mockImplementation((result, words = {}) =>
+    showNotice(words[result!.status as 'error'] ?? 'alert_error'),
   )
   status = 200
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) => {
@@ -29,7 +29,7 @@ beforeEach(async () => {
 const wishes = () => plantCounters.over(plant).wishes_count
 function notice() {
   const [failure, words = {}] = vi.mocked(tellFailure).mock.lastCall ?? []
-  return failure ? words[failure.status] : vi.mocked(showNotice).mock.lastCall![0]
+  return failure ? words[failure.status as 'error'] : vi.mocked(showNotice).mock.lastCall![0]
 }
 
 test.each([

@@ -29,6 +29,5 @@ export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<v
 export async function confirmDeleteWish(wishlist: WishlistModel, wish: Wish): Promise<void> {
   const question = `${textOf('delete_wish_question')}\n\n${wish.name}`
   if (!(await confirmDeletion(question))) return
-  const result = await showBusy(wishlist.deleteWishFromList(wish))
-  if (result.status !== 'success') tellFailure(result)
+  tellFailure(await showBusy(wishlist.deleteWishFromList(wish)))
 }

@@ -44,9 +44,14 @@ export function showNotice(
 
 type Words = Partial<Record<ApiFailure['status'], TextKey>>
 
-/** Says that something didn't work: in the words given for this refusal, else in the usual ones. */
-export const tellFailure = ({ status }: Pick<ApiFailure, 'status'>, words: Words = {}): void =>
-  showNotice(words[status] ?? usualWords[status] ?? 'alert_error', 'error')
+/** Says that something didn't work, if so: in the words given for this refusal, else in the usual ones. */
+export function tellFailure(
+  result: { status: ApiFailure['status'] | 'success' } | undefined,
+  words: Words = {},
+) {
+  if (!result || result.status === 'success') return
+  showNotice(words[result.status] ?? usualWords[result.status] ?? 'alert_error', 'error')
+}
 
 const usualWords: Words = { noConnection: 'no_connection', banned: 'not_while_blocked' }
 

@@ -106,7 +106,7 @@ export function PagedListView<T extends object>({
 
 async function refresh<T extends object>(list: PagedList<T>) {
   await list.refresh()
-  if (list.refreshFailure) tellFailure(list.refreshFailure)
+  tellFailure(list.refreshFailure)
 }
 
 const Items = observed(function Items<T extends object>({

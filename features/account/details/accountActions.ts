@@ -25,8 +25,7 @@ export async function changeVisibility(
 }
 
 export async function setPublicAccount(isPublic: boolean): Promise<void> {
-  const result = await changePublicAccount(isPublic)
-  if (result.status !== 'success') tellFailure(result)
+  tellFailure(await changePublicAccount(isPublic))
 }
 
 /** An empty text removes the link. Tells whether the text was taken. */

@@ -23,7 +23,7 @@ export default observer(function AlbumsScreen() {
   useEffect(() => void albums.refresh(), [])
   const refresh = async () => {
     await albums.refresh()
-    if (albums.refreshFailure) tellFailure(albums.refreshFailure)
+    tellFailure(albums.refreshFailure)
   }
   return (
     <>

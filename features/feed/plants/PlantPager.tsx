@@ -72,7 +72,7 @@ export const PlantPager = observed(function PlantPager<T extends object>({
     setRefreshing(true)
     await list.refresh()
     setRefreshing(false)
-    if (list.refreshFailure) tellFailure(list.refreshFailure)
+    tellFailure(list.refreshFailure)
   }
   const pages = useRef<HTMLDivElement>(null)
   const toStart = () => {

@@ -166,8 +166,7 @@ function Actions({ post, onComments }: { post: CommunityPost; onComments: (() =>
   const { post_id: id, likes_count: likes = 0, comments_count: comments = 0, views_count: views = 0 } = post
   const { is_liked_by_me: isLiked = false, is_bookmarked_by_me: isSaved = false } = post
   const change = async (toggle: typeof togglePostLike | typeof togglePostBookmark) => {
-    const result = await toggle(id)
-    if (result && result.status !== 'success') tellFailure(result, { notFound: 'post_unavailable' })
+    tellFailure(await toggle(id), { notFound: 'post_unavailable' })
   }
   return (
     // The icons stand in line with the text, not their buttons.

@@ -73,13 +73,11 @@ async function togglePin(id: number, post: CommunityPost) {
     const answer = await showCustomAlert(question, { buttons: ['cancel', 'post_pin_replace_confirm'] })
     if (answer !== 1) return
   }
-  const result = await showBusy(pinPost(id))
-  if (result.status !== 'success') tellFailure(result)
+  tellFailure(await showBusy(pinPost(id)))
 }
 
 async function confirmDelete(id: number) {
   const question = `${textOf('post_delete_confirm')}\n\n${textOf('post_delete_confirm_desc')}`
   if (!(await confirmDeletion(question))) return
-  const result = await showBusy(deletePost(id))
-  if (result.status !== 'success') tellFailure(result)
+  tellFailure(await showBusy(deletePost(id)))
 }

@@ -39,7 +39,7 @@ const CommunityScreen = observer(function CommunityScreen({ model }: { model: Co
   const isSearching = search.text !== ''
   const refresh = async () => {
     const failure = await model.refreshCommunity()
-    if (failure) tellFailure(failure)
+    tellFailure(failure)
   }
   const modeOf = (name: Section) => (name === section && !isSearching ? 'visible' : 'hidden')
   return (

@@ -185,8 +185,7 @@ const ArchiveAndDelete = observer(function ArchiveAndDelete({
 }: { model: PlantModel } & Screen) {
   const { isArchived } = model
   const toggle = async () => {
-    const result = await model.toggleArchive()
-    if (result && result.status !== 'success') tellFailure(result)
+    tellFailure(await model.toggleArchive())
   }
   const look = 'w-full border border-current p-12 font-bold round-12 press type-15'
   return (

@@ -24,8 +24,7 @@ export async function sellPlant(model: PlantModel): Promise<void> {
     buttons: ['quick_care_action_leave', 'move_to_archive'],
   })
   if (pressed !== 1 || model.isArchived) return
-  const result = await model.toggleArchive()
-  if (result && result.status !== 'success') tellFailure(result)
+  tellFailure(await model.toggleArchive())
 }
 
 export function adFromPlant({ plant_id, name = '', variety = '', ...plant }: Plant): AdFacts {

@@ -42,8 +42,7 @@ export function openOwnPhotoMenu(
   others: ActionEntry[],
 ): Promise<void> {
   const makeMain = async () => {
-    const result = await showBusy(patchPlantPhoto(plantId, photoId, { is_main_photo: true }))
-    if (result.status !== 'success') tellFailure(result)
+    tellFailure(await showBusy(patchPlantPhoto(plantId, photoId, { is_main_photo: true })))
   }
   const toggleHidden = async () => {
     const hides = !photo.is_private
@@ -53,8 +52,7 @@ export function openOwnPhotoMenu(
     else showNotice(hides ? 'photo_hidden_success' : 'photo_public_success')
   }
   const remove = async () => {
-    const result = await showBusy(deletePlantPhoto(plantId, photoId))
-    if (result.status !== 'success') tellFailure(result)
+    tellFailure(await showBusy(deletePlantPhoto(plantId, photoId)))
   }
   return showActionSheet([
     {

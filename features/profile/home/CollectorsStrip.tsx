@@ -59,6 +59,5 @@ const Collector = ({ user }: { user: UserProfile }) => (
 )
 
 async function hideStrip() {
-  const result = await patchPreferences({ app: { show_community_block: false } })
-  if (result && result.status !== 'success') tellFailure(result)
+  tellFailure(await patchPreferences({ app: { show_community_block: false } }))
 }

@@ -78,9 +78,9 @@ export class MarketAdViewModel {
   private async show() {
     void this.load(this.id)
     if (!this.list || this.ids.length < 2 || this.index < this.ids.length - 2) return
-    await this.list.more()
-    // It may have been on its way already.
+    // It may load anew just now, or have asked for the next page by itself.
     await when(() => !this.list!.isLoading)
+    await this.list.more()
     const known = new Set(this.ids)
     this.ids = [...this.ids, ...(this.list.ids as number[]).filter(id => !known.has(id))]
   }

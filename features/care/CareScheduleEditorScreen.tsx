@@ -32,7 +32,7 @@ export default observer(function CareScheduleEditorScreen({
   useDiscardQuestion(model.isTouched)
   const save = async () => {
     const result = await showBusy(model.saveCareSchedules())
-    if (result.status !== 'success') return tellFailure(result)
+    if (result.status !== 'success') return tellFailure(result, { notFound: 'wish_plant_unavailable' })
     close()
     showNotice('service_saved')
   }

@@ -76,7 +76,7 @@ export async function recordCare(kind: ServicesType, plantIds: number[]): Promis
     setTimeout(() => failed.delete(name), 600_000)
     mustReload = true
     updateListsLater()
-    tellFailure(result)
+    tellFailure(result, { notFound: 'wish_plant_unavailable' })
     return
   }
   failed.delete(name)

@@ -53,7 +53,7 @@ export const PurchasePlace = observer(function PurchasePlace({ model }: { model:
       patchPlant(plantId, { purchase_location_lat: chosen.lat, purchase_location_lon: chosen.lon }),
     )
     setUnsaved(result.status === 'success' ? undefined : chosen)
-    if (result.status !== 'success') tellFailure(result)
+    if (result.status !== 'success') tellFailure(result, { notFound: 'wish_plant_unavailable' })
   }
   return (
     <section className={isArchived ? 'opacity-65' : ''}>

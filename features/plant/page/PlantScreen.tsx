@@ -185,7 +185,7 @@ const ArchiveAndDelete = observer(function ArchiveAndDelete({
 }: { model: PlantModel } & Screen) {
   const { isArchived } = model
   const toggle = async () => {
-    tellFailure(await model.toggleArchive())
+    tellFailure(await model.toggleArchive(), { notFound: 'wish_plant_unavailable' })
   }
   const look = 'w-full border border-current p-12 font-bold round-12 press type-15'
   return (

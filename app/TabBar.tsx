@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useRef, useState, type PointerEvent, type ReactNode } from 'react'
 import DoubleArrowUp from '~icons/material-symbols/keyboard-double-arrow-up-rounded'
+import { within } from '../model/numbers.ts'
 import { selectionClick } from '../platform/haptics.ts'
 import { currentUser } from '../services/currentUser.ts'
 import { shell, type TabName } from '../services/shell.ts'
@@ -37,7 +38,7 @@ export const TabBar = observer(function TabBar() {
       selectionClick()
     }
     const last = tabs.length - 1
-    const left = Math.min(Math.max(state.left + event.clientX - state.from, 0), last * slot())
+    const left = within(state.left + event.clientX - state.from, 0, last * slot())
     highlight.current!.style.setProperty('--dragged', `${left}px`)
     const { name } = tabs[Math.min(Math.floor(left / slot() + 0.5), last)]!
     if (name !== shownTab) selectionClick()

@@ -1,3 +1,4 @@
+import { within } from './numbers.ts'
 import {
   isObject,
   orElse,
@@ -65,7 +66,7 @@ export const aiAnalysis = record({
   /** 0 to 100. */
   health_score: orElse(value => {
     const score = parseIntOrNull(value)
-    return score === undefined ? undefined : Math.min(100, Math.max(0, score))
+    return score === undefined ? undefined : within(score, 0, 100)
   }, 85),
   status: orElse<AiAnalysisStatus>(value => {
     const word = trimmedText(value)

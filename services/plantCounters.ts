@@ -1,3 +1,4 @@
+import { within } from '../model/numbers.ts'
 import type { Plant } from '../model/plant.ts'
 import type { SameGrowersCount } from '../model/plantRelated.ts'
 import { likeState, type LikeState } from '../model/reactions.ts'
@@ -73,7 +74,7 @@ export async function togglePlantLike(
     `like of plant ${plant_id}`,
     () => {
       const count = likes_count + (is_liked_by_me ? -1 : 1)
-      keep(Math.min(Math.max(count, 0), mostLikes), !is_liked_by_me)
+      keep(within(count, 0, mostLikes), !is_liked_by_me)
       return () => keep(likes_count, is_liked_by_me)
     },
     async () => {

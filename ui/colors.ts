@@ -1,3 +1,4 @@
+import { within } from '../model/numbers.ts'
 export interface Color {
   red: number
   green: number
@@ -110,6 +111,6 @@ export const darkenColor = (color: Color, amount: number) => shiftLightness(colo
 /** Moves the lightness, from 0 for black to 1 for white, and leaves hue and purity. */
 export function shiftLightness(color: Color, amount: number): Color {
   const hsl = toHsl(color)
-  const lightness = Math.min(Math.max(hsl.lightness + amount, 0), 1)
+  const lightness = within(hsl.lightness + amount, 0, 1)
   return { ...fromHsl({ ...hsl, lightness }), alpha: color.alpha }
 }

@@ -1,3 +1,4 @@
+import { within } from '../../model/numbers.ts'
 import { leafKinds, leavesOf } from './leaves.ts'
 import { at, type Dice, diceFrom, pathOf, repeat, svg } from './paper.ts'
 import { grow, type PlantKind, plantKinds } from './plants.ts'
@@ -97,8 +98,6 @@ function groupDrawing(kind: PlantKind, dice: Dice, format: Format) {
   // Twice as wide as for one plant, the room repeats itself.
   return svg`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${width} ${height}"><g transform="scale(${1 / scale})translate(${-left} ${-top})">${back}<g transform="translate(960)">${back}</g>${plants.join('')}</g></svg>`
 }
-
-const within = (value: number, low: number, high: number) => Math.min(high, Math.max(low, value))
 
 const inOneColour = (drawing: string) => drawing.replaceAll(/#[0-9A-F]{6}/g, '#232323')
 

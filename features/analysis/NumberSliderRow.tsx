@@ -1,3 +1,4 @@
+import { within } from '../../model/numbers.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { TextInput } from '../../ui/fields/AppTextField.tsx'
 import { formatDecimal, parseDecimalInput } from '../../ui/fields/decimals.ts'
@@ -66,7 +67,7 @@ interface ValueSliderProps extends Omit<NumberSliderRowProps, 'label' | 'unit'> 
 
 /** A slider. It stands at its end for what lies beyond. */
 export function ValueSlider({ label, valueText, value, onChanged, min, max, step, color }: ValueSliderProps) {
-  const shown = Math.min(Math.max(value, min), max)
+  const shown = within(value, min, max)
   return (
     <input
       type="range"

@@ -1,5 +1,6 @@
 import Calendar from '~icons/material-symbols/calendar-month-rounded'
 import { nowUnixSeconds, unixToDateText } from '../../model/dates.ts'
+import { within } from '../../model/numbers.ts'
 import type { CareSchedule } from '../../model/plant.ts'
 import { units } from '../../model/schedules.ts'
 import { open } from '../../ui/navigation/navigation.ts'
@@ -41,7 +42,7 @@ export function RepeatWheelPicker({
         <Wheel
           label={textOf('repeat_count')}
           values={counts}
-          index={Math.min(Math.max(frequency, 1), counts.length) - 1}
+          index={within(frequency, 1, counts.length) - 1}
           onChanged={index => change({ frequency: index + 1 })}
         />
         <Wheel

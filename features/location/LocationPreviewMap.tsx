@@ -1,6 +1,7 @@
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Pin from '~icons/material-symbols/location-on-rounded'
 import Enlarge from '~icons/material-symbols/open-in-full-rounded'
+import { within } from '../../model/numbers.ts'
 import type { Point } from '../../model/place.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { labelled, textOf, type TextKey } from '../../ui/texts/texts.ts'
@@ -75,7 +76,7 @@ function Tiles({ point }: { point: Point }) {
 
 /** Where a point lies on the map of the world, in tiles. */
 function project({ lat, lon }: Point) {
-  const latitude = (Math.max(-85, Math.min(85, lat)) * Math.PI) / 180
+  const latitude = (within(lat, -85, 85) * Math.PI) / 180
   return {
     x: ((lon + 180) / 360) * tilesAcross,
     y: ((1 - Math.asinh(Math.tan(latitude)) / Math.PI) / 2) * tilesAcross,

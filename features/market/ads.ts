@@ -1,5 +1,6 @@
 import { reaction } from 'mobx'
 import type { AdFavoriteState, MarketAd } from '../../model/market.ts'
+import { within } from '../../model/numbers.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import type { ApiResult } from '../../services/network/call.ts'
 import { isChanging, optimistic } from '../../services/optimistic.ts'
@@ -72,7 +73,7 @@ export async function toggleMark(id: number): Promise<ApiResult<AdFavoriteState>
     () => {
       ads.change(id, {
         is_favorited_by_me: !is_favorited_by_me,
-        favorites_count: Math.min(Math.max(after, 0), mostMarks),
+        favorites_count: within(after, 0, mostMarks),
       })
       return () => records.change(id, { is_favorited_by_me, favorites_count })
     },

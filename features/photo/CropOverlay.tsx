@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite'
 import { useRef, useState, type KeyboardEvent, type PointerEvent } from 'react'
+import { within } from '../../model/numbers.ts'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { textOf } from '../../ui/texts/texts.ts'
-import { cropHandleAt, dragCrop, guides, within, type CropDrag, type HeldGuides } from './cropRect.ts'
+import { cropHandleAt, dragCrop, guides, type CropDrag, type HeldGuides } from './cropRect.ts'
 import type { PhotoEditorModel } from './PhotoEditorModel.ts'
 
 /** The frame of what will be kept, over the whole photo. Its corners, its edges and the frame itself can be dragged. */

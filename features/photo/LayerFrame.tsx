@@ -1,7 +1,7 @@
+import { within } from '../../model/numbers.ts'
 import type { Icon } from '../../ui/icon.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
-import { within } from './cropRect.ts'
 import { scaleOf, slantOf } from './drawEdit.ts'
 import type { PhotoLayer } from './photoEdit.ts'
 

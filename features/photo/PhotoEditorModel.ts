@@ -1,15 +1,8 @@
 import { makeAutoObservable, observableRef } from 'mobx'
+import { within } from '../../model/numbers.ts'
 import type { Point } from '../../ui/finger.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
-import {
-  aspectRatioOf,
-  fitAspectRect,
-  mapToCropRect,
-  sameRect,
-  wholePhoto,
-  within,
-  type Rect,
-} from './cropRect.ts'
+import { aspectRatioOf, fitAspectRect, mapToCropRect, sameRect, wholePhoto, type Rect } from './cropRect.ts'
 import {
   isPhotoEditorSnapshotEmpty,
   sameEdit,

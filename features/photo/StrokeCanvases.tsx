@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite'
 import { useLayoutEffect, useRef, type PointerEvent } from 'react'
+import { within } from '../../model/numbers.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import { pixelsOf, showStill } from './canvas.ts'
 import { drawStrokes, lengthenStroke } from './drawStrokes.ts'
@@ -68,8 +69,8 @@ export function DrawingLayer({ model, size }: CanvasProps) {
     const { left, top } = currentTarget.getBoundingClientRect()
     const moments = nativeEvent.getCoalescedEvents?.() ?? []
     return (moments.length > 0 ? moments : [nativeEvent]).map(({ clientX, clientY }) => ({
-      x: Math.min(Math.max((clientX - left) / size.width, 0), 1),
-      y: Math.min(Math.max((clientY - top) / size.height, 0), 1),
+      x: within((clientX - left) / size.width, 0, 1),
+      y: within((clientY - top) / size.height, 0, 1),
     }))
   }
   const end = ({ pointerId }: PointerEvent) => {

@@ -1,3 +1,4 @@
+import { within } from '../../model/numbers.ts'
 import type { Point } from '../../ui/finger.ts'
 import type { Size } from '../../ui/pictures/makeZoomable.ts'
 import type { PhotoCropAspect } from './photoEdit.ts'
@@ -183,5 +184,3 @@ function resizeLocked({ handle, start, held }: CropDrag, moved: Point, shown: Si
   const [top, bottom] = span(anchor.y, isUp, width / relative, (start.top + start.bottom) / 2)
   return { rect: { left, top, right, bottom }, held: next }
 }
-
-export const within = (value: number, least: number, most: number) => Math.min(Math.max(value, least), most)

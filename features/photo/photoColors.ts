@@ -1,10 +1,9 @@
+import { within } from '../../model/numbers.ts'
 import { imageBytes } from '../../services/images.ts'
 import { fromHsl, toHsl, type Color } from '../../ui/colors.ts'
 
 /** What a card is dressed in without a photo. */
 export const plainCardColor: Color = { red: 42, green: 42, blue: 42, alpha: 1 }
-
-const between = (least: number, value: number, most: number) => Math.min(Math.max(value, least), most)
 
 /** A dark colour that suits a photo, so that white text can be read on it. */
 export async function extractPhotoColor(address: string | undefined): Promise<Color> {
@@ -12,7 +11,7 @@ export async function extractPhotoColor(address: string | undefined): Promise<Co
   const [fullest] = photo ? await photoColors(photo) : []
   if (!fullest) return plainCardColor
   const { hue, saturation } = toHsl(fullest)
-  return fromHsl({ hue, saturation: between(0.2, saturation, 0.62), lightness: 0.2 })
+  return fromHsl({ hue, saturation: within(saturation, 0.2, 0.62), lightness: 0.2 })
 }
 
 /**
@@ -36,7 +35,7 @@ export function photoShades(colors: readonly Color[]): Color[] {
   if (!shades[0]) return []
   const first = toHsl(shades[0])
   while (shades.length < 7) {
-    const lightness = between(0.1, first.lightness + 0.08 * shades.length - 0.2, 0.9)
+    const lightness = within(first.lightness + 0.08 * shades.length - 0.2, 0.1, 0.9)
     shades.push(fromHsl({ ...first, lightness }))
   }
   return shades

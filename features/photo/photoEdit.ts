@@ -1,5 +1,6 @@
+import { within } from '../../model/numbers.ts'
 import type { Point } from '../../ui/finger.ts'
-import { mapToCropRect, sameRect, wholePhoto, within, type Rect } from './cropRect.ts'
+import { mapToCropRect, sameRect, wholePhoto, type Rect } from './cropRect.ts'
 
 export const photoFilters = [
   'original',

@@ -1,6 +1,7 @@
 import { makeAutoObservable, observable, observableRef, when } from 'mobx'
 import type { Comment, CommentsCount } from '../../model/comment.ts'
 import { nowUnixSeconds } from '../../model/dates.ts'
+import { within } from '../../model/numbers.ts'
 import type { Plant } from '../../model/plant.ts'
 import { randomText } from '../../platform/random.ts'
 import { currentUser } from '../../services/currentUser.ts'
@@ -209,7 +210,7 @@ export class CommentsModel {
 
   private setCount(count: number): void {
     const { subject } = this
-    const comments_count = Math.min(Math.max(count, 0), mostComments)
+    const comments_count = within(count, 0, mostComments)
     if ('postId' in subject) posts.change(subject.postId, { comments_count })
     else plantCounters.keep({ plant_id: subject.plantId, comments_count })
   }

@@ -1,5 +1,6 @@
 import { useEffect, useRef, type ReactNode } from 'react'
 import Eco from '~icons/material-symbols/eco-rounded'
+import { within } from '../../model/numbers.ts'
 import { open, overlay, useBackGuard, type Screen } from '../navigation/navigation.ts'
 import { ProgressSpinner } from '../pictures/ProgressSpinner.tsx'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -41,7 +42,7 @@ const Work = overlay(function Work({
 
 /** Lies over a form that sends something large. The progress goes from 0 to 1. */
 export function ProgressOverlay({ progress, caption }: { progress: number; caption: string }) {
-  const percent = Math.trunc(Math.min(Math.max(progress, 0), 1) * 100)
+  const percent = Math.trunc(within(progress, 0, 1) * 100)
   return (
     <Cover className="flex flex-col items-center justify-center overflow-hidden bg-pak_BlackDarkStatic01Color/95 text-white transition-opacity duration-300 starting:opacity-0">
       <div className="absolute top-80 -left-120 size-420 float bg-[radial-gradient(closest-side,rgb(from_var(--color-pak_YellowLight05Color)_r_g_b/0.28),transparent)]" />

@@ -1,4 +1,5 @@
 import { useRef, useState, type PointerEvent } from 'react'
+import { within } from '../../model/numbers.ts'
 import { impact } from '../../platform/haptics.ts'
 import type { Icon } from '../icon.ts'
 
@@ -31,7 +32,7 @@ export function TwoOptionToggle({ options, selected, onChanged }: TwoOptionToggl
     if (!current || buttons === 0) return
     current.distance += Math.abs(clientX - current.from)
     current.at += (clientX - current.from) / (currentTarget.clientWidth / 2)
-    current.at = Math.min(1, Math.max(0, current.at))
+    current.at = within(current.at, 0, 1)
     current.from = clientX
     if (current.distance < 8) return
     // From here on it is no tap on a button any more.

@@ -1,4 +1,5 @@
 import { useRef, type ReactNode } from 'react'
+import { within } from '../../model/numbers.ts'
 import { impact } from '../../platform/haptics.ts'
 import type { Icon } from '../icon.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
@@ -50,7 +51,7 @@ export function SwipeRow({ left, right, className = '', children }: SwipeRowProp
       if (!isMoving && Math.abs(aside) < Math.max(8, Math.abs(clientY - start.clientY))) return
       isMoving = true
       element.style.transition = 'none'
-      moveTo(Math.min(Math.max(aside, right ? -limit : 0), left ? limit : 0))
+      moveTo(within(aside, right ? -limit : 0, left ? limit : 0))
     }
     const end = () => {
       ended.abort()

@@ -1,5 +1,6 @@
 import { useId, useLayoutEffect, useRef, type MouseEvent } from 'react'
 import { flushSync } from 'react-dom'
+import { within } from '../../model/numbers.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 
 /** Those in view besides the chosen one. */
@@ -30,7 +31,7 @@ export function Wheel({
 
   const turn = () => {
     const row = Math.round(list.current!.scrollTop / rowHeight())
-    const next = Math.min(Math.max(row, 0), values.length - 1)
+    const next = within(row, 0, values.length - 1)
     if (next === inMiddle.current) return
     inMiddle.current = next
     selectionClick()

@@ -1,4 +1,5 @@
 import { useState, type KeyboardEvent, type PointerEvent } from 'react'
+import { within } from '../../../model/numbers.ts'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
 import { Dialog } from '../../../ui/alerts/Dialog.tsx'
 import { DismissButton } from '../../../ui/alerts/Sheet.tsx'
@@ -26,7 +27,7 @@ export const CustomShadeDialog = overlay(function CustomShadeDialog({
     setHsv({ ...hsv, hue: next })
   }
   const setShade = (right: number, up: number) =>
-    setHsv({ hue, saturation: within(right), value: within(up) })
+    setHsv({ hue, saturation: within(right, 0, 1), value: within(up, 0, 1) })
 
   const touchShade = (event: PointerEvent<HTMLElement>) => {
     if (event.type === 'pointerdown') {
@@ -97,8 +98,6 @@ export const CustomShadeDialog = overlay(function CustomShadeDialog({
     </Dialog>
   )
 })
-
-const within = (share: number) => Math.min(Math.max(share, 0), 1)
 
 /** To the right and up. */
 const steps: Record<string, [number, number] | undefined> = {

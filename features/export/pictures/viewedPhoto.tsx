@@ -1,3 +1,4 @@
+import { within } from '../../../model/numbers.ts'
 import { savePicture } from '../../../platform/gallery.ts'
 import { share } from '../../../platform/share.ts'
 import { imageBytes } from '../../../services/images.ts'
@@ -41,9 +42,7 @@ export async function stampPhotoCaption(photo: Blob, { name, id }: PhotoStamp): 
   picture.close()
   const source = URL.createObjectURL(photo)
   const short = Math.min(width, height)
-  const within = (share: number, least: number, most: number) =>
-    Math.min(most, Math.max(least, short * share))
-  const margin = within(0.04, 16, 72)
+  const margin = within(0.04 * short, 16, 72)
   const stamped = (
     <div className="relative" style={{ height }}>
       <img src={source} alt="" className="size-full" />
@@ -54,17 +53,17 @@ export async function stampPhotoCaption(photo: Blob, { name, id }: PhotoStamp): 
         {title && (
           <p
             className="font-oswald font-medium"
-            style={{ fontSize: within(0.032, 18, 56), lineHeight: 1.15 }}
+            style={{ fontSize: within(0.032 * short, 18, 56), lineHeight: 1.15 }}
           >
             {title}
           </p>
         )}
         {id !== undefined && (
-          <p className="opacity-92" style={{ fontSize: within(0.024, 14, 40) }}>
+          <p className="opacity-92" style={{ fontSize: within(0.024 * short, 14, 40) }}>
             {textOf('save_photo_stamp_id', { id })}
           </p>
         )}
-        <p className="opacity-85" style={{ fontSize: within(0.02, 12, 32) }}>
+        <p className="opacity-85" style={{ fontSize: within(0.02 * short, 12, 32) }}>
           {textOf('report_was_generated_in_the_app')}
         </p>
       </div>

@@ -1,4 +1,5 @@
 import { useRef, type TouchEvent } from 'react'
+import { within } from '../../../model/numbers.ts'
 
 /** How far photos go for what two fingers do, and from where on they lie apart when these let go. */
 const reach = 2.8
@@ -24,7 +25,7 @@ export function usePinch() {
   const move = ({ touches, currentTarget: strip }: TouchEvent<HTMLElement>) => {
     if (!start.current) return
     const growth = distanceOf(touches) / start.current.distance - 1
-    show(strip, Math.min(1, Math.max(0, start.current.spread + growth * reach)))
+    show(strip, within(start.current.spread + growth * reach, 0, 1))
   }
   const end = ({ touches, currentTarget: strip }: TouchEvent<HTMLElement>) => {
     if (!start.current || touches.length > 1) return

@@ -51,7 +51,7 @@ export const introductions: Introduction[] = [
     bubbles: [
       { look: 'pill', text: 'onboarding_bubble_fertilize_calc', depth: -0.8, x: -120, y: -140, tilt: -0.05 },
       { look: 'grey', text: 'onboarding_bubble_market_sell', depth: -0.6, x: 80, y: 100, tilt: 0.08 },
-      { look: 'white', depth: 0.6, x: -100, y: 180, tilt: -0.08 },
+      { look: 'white', depth: 0.6, x: -90, y: 180, tilt: -0.08 },
       { look: 'blue', text: 'onboarding_bubble_market_chat', depth: 1.4, x: 80, y: -190, tilt: 0.05 },
     ],
   },

@@ -62,8 +62,12 @@ function workbook<T>(name: string, title: string, items: readonly T[], columns: 
   const widths = columns.map(
     ({ width }, index) => `<col min="${index + 1}" max="${index + 1}" width="${width}" customWidth="1"/>`,
   )
-  const row = (values: Cell[], place: number, style?: number) =>
-    `<row r="${place}">${values.map((value, column) => cell(value, `${letters[column]}${place}`, style)).join('')}</row>`
+  const row = (values: Cell[], place: number, style?: number) => {
+    const lines = Math.max(...values.map((value, column) => linesOf(value, columns[column]!.width)))
+    // Not every program makes room for them itself, and none has more.
+    const height = lines > 1 ? ` ht="${Math.min(15 * lines, 409)}" customHeight="1"` : ''
+    return `<row r="${place}"${height}>${values.map((value, column) => cell(value, `${letters[column]}${place}`, style)).join('')}</row>`
+  }
   const titles = columns.map(column => column.title)
   const rows = items.map((item, index) =>
     row(
@@ -85,16 +89,27 @@ function workbook<T>(name: string, title: string, items: readonly T[], columns: 
   return new File([content], name, { type: `${officeFile}.sheet` })
 }
 
+const format = (look = '', alignment = '') =>
+  `<xf xfId="0" ${look} applyAlignment="1"><alignment vertical="top" ${alignment}/></xf>`
+
 /** Plain cells, bold titles, days as each country writes them, and notes that keep their lines. */
-const styles = `<styleSheet xmlns="${spreadsheet}"><fonts count="2"><font><sz val="11"/><name val="Calibri"/></font><font><b/><sz val="11"/><name val="Calibri"/></font></fonts><fills count="2"><fill><patternFill patternType="none"/></fill><fill><patternFill patternType="gray125"/></fill></fills><borders count="1"><border/></borders><cellStyleXfs count="1"><xf/></cellStyleXfs><cellXfs count="3"><xf xfId="0"/><xf fontId="1" xfId="0" applyFont="1"/><xf numFmtId="14" xfId="0" applyNumberFormat="1"/></cellXfs></styleSheet>`
+const styles = `<styleSheet xmlns="${spreadsheet}"><fonts count="2"><font><sz val="11"/><name val="Calibri"/></font><font><b/><sz val="11"/><name val="Calibri"/></font></fonts><fills count="2"><fill><patternFill patternType="none"/></fill><fill><patternFill patternType="gray125"/></fill></fills><borders count="1"><border/></borders><cellStyleXfs count="1"><xf/></cellStyleXfs><cellXfs count="4">${format()}${format('fontId="1" applyFont="1"')}${format('numFmtId="14" applyNumberFormat="1"')}${format('', 'wrapText="1"')}</cellXfs></styleSheet>`
 
 const letters = 'ABCDEFG'
 
+const hasLines = (value: Cell): value is string => typeof value === 'string' && value.includes('\n')
+
+/** How many a text takes that has several. */
+const linesOf = (value: Cell, width: number): number =>
+  hasLines(value)
+    ? value.split('\n').reduce((sum, line) => sum + Math.max(1, Math.ceil(line.length / width)), 0)
+    : 1
+
 function cell(value: Cell, place: string, style = 0): string {
   if (value === undefined) return ''
-  if (typeof value === 'number') return `<c r="${place}"><v>${value}</v></c>`
+  if (typeof value === 'number') return `<c r="${place}" s="0"><v>${value}</v></c>`
   if (value instanceof Date) return `<c r="${place}" s="2"><v>${dayNumber(value)}</v></c>`
-  return `<c r="${place}" s="${style}" t="inlineStr"><is><t xml:space="preserve">${escaped(value)}</t></is></c>`
+  return `<c r="${place}" s="${hasLines(value) ? 3 : style}" t="inlineStr"><is><t xml:space="preserve">${escaped(value)}</t></is></c>`
 }
 
 /** Spreadsheets count the days from the end of 1899. It is the day on which the moment falls here. */

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useRef, useState, type ComponentType, type ReactNode } from 'react'
+import { useRef, useState, type ReactNode } from 'react'
 import Archive from '~icons/material-symbols/archive-outline-rounded'
 import Wished from '~icons/material-symbols/bookmark-added-rounded'
 import Whole from '~icons/material-symbols/fullscreen-exit-rounded'
@@ -16,6 +16,7 @@ import { plantCounters } from '../../../services/plantCounters.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import type { Point } from '../../../ui/finger.ts'
+import type { Icon } from '../../../ui/icon.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
@@ -196,7 +197,7 @@ function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEnt
 }
 
 interface GlassButtonProps {
-  icon: ComponentType<{ className?: string }>
+  icon: Icon
   label?: string
   isPressed?: boolean
   onPress(): unknown

@@ -29,13 +29,14 @@ interface AdPageProps {
 
 /** All about an ad. */
 export const AdPage = observer(function AdPage({ model, id, photoName }: AdPageProps) {
-  // While its page closes, an ad that was deleted there shows as it was.
   const current = ads.get(id)
   const [last, setLast] = useState(current)
   if (current && current !== last) setLast(current)
   const ad = current ?? last
+  const isOwn = ad?.pri_user_id === currentUser.id
   const failure = model.failures.get(id)
-  if (failure === 'notFound')
+  // One that the user deletes here shows as it was while its page closes.
+  if (failure === 'notFound' || (ad && !current && !isOwn))
     return (
       <Instead>
         <EmptyStateView message="ad_gone_full_text" />
@@ -52,7 +53,6 @@ export const AdPage = observer(function AdPage({ model, id, photoName }: AdPageP
       </Instead>
     )
   }
-  const isOwn = ad.pri_user_id === currentUser.id
   return (
     <div
       // On a phone on its side, too, the photo leaves room for what is told below it.

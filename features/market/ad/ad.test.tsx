@@ -84,6 +84,16 @@ test.each([
   for (const name of missing) expect(button(name).elements()).toEqual([])
 })
 
+test('an ad that is gone when somebody saves it is not shown any more', async () => {
+  answer = id => (id === 1 ? found() : Response.json({}, { status: 404 }))
+  await renderStack()
+  void open(SingleAdScreen, { adId: 1 })
+  await expect.element(button('Contact seller')).toBeInTheDocument()
+  await button('Save').last().click()
+  await expect.poll(() => button('Contact seller').elements()).toEqual([])
+  await expect.element(page.getByText('This ad is no longer available').first()).toBeVisible()
+})
+
 test('one reads on to the next ad and past the last page of the list, and each ad counts one view', async () => {
   const list = adList(async number => ({
     status: 'success',

@@ -42,10 +42,11 @@ export default overlay(
               <p className="mt-4 font-medium opacity-65 type-15">
                 {textOf('share_image_select_plants_subtitle')}
               </p>
+              <p role="status" className="mt-6 font-bold type-14">
+                {textOf('share_image_plants_selected', `${chosen.length}/${max}`)}
+              </p>
             </div>
-            <PlantChoicesHead choices={choices}>
-              {textOf('share_image_plants_selected', `${chosen.length}/${max}`)}
-            </PlantChoicesHead>
+            <PlantChoicesHead choices={choices} />
           </>
         }
         footer={

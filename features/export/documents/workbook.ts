@@ -63,7 +63,8 @@ function workbook<T>(name: string, title: string, items: readonly T[], columns: 
     ({ width }, index) => `<col min="${index + 1}" max="${index + 1}" width="${width}" customWidth="1"/>`,
   )
   const row = (values: Cell[], place: number, style?: number) => {
-    const lines = Math.max(...values.map((value, column) => linesOf(value, columns[column]!.width)))
+    // Notes stand last.
+    const lines = linesOf(values.at(-1), columns.at(-1)!.width)
     // Not every program makes room for them itself, and none has more.
     const height = lines > 1 ? ` ht="${Math.min(15 * lines, 409)}" customHeight="1"` : ''
     return `<row r="${place}"${height}>${values.map((value, column) => cell(value, `${letters[column]}${place}`, style)).join('')}</row>`

@@ -56,6 +56,19 @@ interface Graph {
 
 export default defineConfig({
   plugins: [react(), tailwindcss(), icons({ compiler: iconComponent }), compiledAtOnce],
+  css: {
+    postcss: {
+      plugins: [
+        {
+          postcssPlugin: 'mixed-colours',
+          // Whatever runs the app can mix colours. To ask so for each of them makes a tenth of the style sheet.
+          AtRule: {
+            supports: rule => void (rule.params.includes('color-mix') && rule.replaceWith(rule.nodes)),
+          },
+        },
+      ],
+    },
+  },
   define: {
     'import.meta.env.VITE_VERSION': JSON.stringify(version),
   },

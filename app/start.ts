@@ -11,7 +11,7 @@ import { preferences } from '../services/preferences.ts'
 import { restoreSignedInUser, session } from '../services/session.ts'
 import { setLinkPages } from '../ui/navigation/links.ts'
 import { routeStack } from '../ui/navigation/navigation.ts'
-import { loadTranslations } from '../ui/texts/texts.ts'
+import { loadTranslations, textOf } from '../ui/texts/texts.ts'
 import { loadPage } from './App.tsx'
 import { receiveLinks } from './outside.ts'
 import { linkPages, routes } from './routes.ts'
@@ -29,16 +29,21 @@ export async function start(): Promise<void> {
   setLinkPages(linkPages)
 
   const texts = loadTranslations()
+  // They are there when the first picture is drawn, which else would be drawn again.
+  void texts.then(() => {
+    for (const font of ['Manrope Variable', 'Oswald Variable'])
+      void document.fonts.load(`1em "${font}"`, textOf('label_home'))
+  })
   await preferences.open()
   // It is there by the time that the check at the start has ended.
   loadPage(preferences.has('cachedUserProfile') ? 'shell' : 'onboarding').catch(() => {})
-  await clearIfFreshInstall()
+  // It looks whether anything is stored yet, so it comes before whoever stores something.
+  const user = clearIfFreshInstall().then(restoreSignedInUser)
   applyCachedSettings()
-  restoreSignedInUser()
+  await loadUserAgent()
+  void appRoot.checkForAppUpdate(user)
   followOtherTabs()
   followTimezone()
-  await loadUserAgent()
-  void appRoot.checkForAppUpdate()
   watchConnection()
   void receiveLinks()
   void showPageIcon()

@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join, resolve } from 'node:path'
-import type { BrowserContext, CDPSession, Page } from 'playwright-core'
+import type { BrowserContext } from 'playwright-core'
 import { build, preview } from 'vite'
 import { openBrowser, phone, signIn, startServer } from '../tests/app.ts'
 import { buildApp } from '../tools/build.ts'
@@ -19,15 +19,13 @@ export async function measureStart(): Promise<Row[]> {
   try {
     const [guest, user] = [await browser.newContext(phone), await browser.newContext(phone)]
     const page = await user.newPage()
-    const untilSignIn = await scriptBytes(page, async () => {
-      await page.goto(server.address)
-      await page.getByRole('checkbox').waitFor()
-    })
+    await page.goto(server.address)
+    await page.getByRole('checkbox').waitFor()
+    const untilSignIn = await page.evaluate(scriptBytes)
     await signIn(page)
-    const untilShell = await scriptBytes(page, async () => {
-      await page.goto(server.address)
-      await page.getByRole('navigation').waitFor()
-    })
+    await page.goto(server.address)
+    await page.getByRole('navigation').waitFor()
+    const untilShell = await page.evaluate(scriptBytes)
     await page.close()
     const [nothing, introduction, shell] = await timesToOpen([
       [guest, emptyServer.resolvedUrls!.local[0]!],
@@ -93,20 +91,13 @@ const firstPicture = () =>
     }).observe({ type: 'paint', buffered: true }),
   )
 
-/** What came over the line as JavaScript, compressed as it was. */
-async function scriptBytes(page: Page, load: () => Promise<void>) {
-  const tools: CDPSession = await page.context().newCDPSession(page)
-  const scripts = new Set<string>()
-  let bytes = 0
-  tools.on('Network.responseReceived', ({ requestId, type }) => type === 'Script' && scripts.add(requestId))
-  tools.on('Network.loadingFinished', ({ requestId, encodedDataLength }) => {
-    if (scripts.has(requestId)) bytes += encodedDataLength
-  })
-  await tools.send('Network.enable')
-  await tools.send('Network.setCacheDisabled', { cacheDisabled: true })
-  await load()
-  await tools.detach()
-  return bytes
+/** The JavaScript that was asked for before the first picture, compressed as it came. */
+function scriptBytes() {
+  const [picture] = performance.getEntriesByName('first-contentful-paint')
+  const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+  return files
+    .filter(({ name, startTime }) => name.endsWith('.js') && startTime < picture!.startTime)
+    .reduce((sum, file) => sum + file.encodedBodySize, 0)
 }
 
 async function buildEmptyPage() {

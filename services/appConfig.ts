@@ -85,7 +85,7 @@ export async function fetchAndApplyAppSettings({ atStart = false } = {}): Promis
     path: 'app/settings',
     query: { build_version: await getAppBuildNumber(), timezone: getDeviceTimezone() },
     read: appSettings,
-    ...(atStart && { repeat: 'never', race: true, signal: AbortSignal.timeout(8000) }),
+    ...(atStart && { guest: true, repeat: 'never', race: true, signal: AbortSignal.timeout(8000) }),
   })
   if (result.status !== 'success') return undefined
   appConfig.apply(result.data)

@@ -24,8 +24,9 @@ export class AppRootState {
     makeAutoObservable(this)
   }
 
-  async checkForAppUpdate(): Promise<void> {
+  async checkForAppUpdate(isUserRead?: Promise<unknown>): Promise<void> {
     const settings = await this.loadSettings()
+    await isUserRead
     if (!settings) {
       this.configError = true
       return

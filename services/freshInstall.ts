@@ -7,7 +7,6 @@ import { preferences } from './preferences.ts'
  * wiped when the preferences show that this one is new. In doubt everything stays.
  */
 export async function clearIfFreshInstall(): Promise<void> {
-  await preferences.open()
   if (preferences.has('isFirstRun') && preferences.get('isFirstRun') === undefined) {
     console.log('clearIfFreshInstall: isFirstRun unreadable, keep session')
   } else if (preferences.get('isFirstRun') !== false) {

@@ -12,7 +12,6 @@ export function followKeyboard(): (() => void) | undefined {
     document.documentElement.style.setProperty('--keyboard', `${isZoomed ? 0 : Math.max(0, covered)}px`)
     if (covered > 0 && !isZoomed) document.activeElement?.scrollIntoView({ block: 'nearest' })
   }
-  measure()
   viewport.addEventListener('resize', measure)
   return () => viewport.removeEventListener('resize', measure)
 }

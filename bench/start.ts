@@ -91,12 +91,12 @@ const firstPicture = () =>
     }).observe({ type: 'paint', buffered: true }),
   )
 
-/** The JavaScript that was asked for before the first picture, compressed as it came. */
+/** The JavaScript that the first picture has waited for, compressed as it came. */
 function scriptBytes() {
   const [picture] = performance.getEntriesByName('first-contentful-paint')
   const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
   return files
-    .filter(({ name, startTime }) => name.endsWith('.js') && startTime < picture!.startTime)
+    .filter(({ name, responseEnd }) => name.endsWith('.js') && responseEnd < picture!.startTime)
     .reduce((sum, file) => sum + file.encodedBodySize, 0)
 }
 

@@ -1,9 +1,9 @@
 import { execFileSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 
-/** The browser that the tests use: the one of the setting, of the system, or of Playwright. */
+/** The browser that the tests use: the one of the setting, of the system, or of Playwright. Without a window it is faster. */
 export function findChromium() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome']
+  const names = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
   for (const path of [process.env.CHROMIUM, ...names.map(fromPath), ownOfPlaywright()]) {
     if (path && existsSync(path)) return path
   }

@@ -42,7 +42,8 @@ function hasPoppler() {
 
 function installChromium() {
   console.log('Installing Chromium …')
-  if (installPackages('chromium', 'fonts-noto-color-emoji')) return
+  if (['chromium-headless-shell', 'chromium'].some(name => installPackages(name, 'fonts-noto-color-emoji')))
+    return
   try {
     run('node_modules/.bin/playwright-core', 'install', 'chromium')
   } catch {

@@ -47,7 +47,7 @@ export async function start(): Promise<void> {
   watchConnection()
   void receiveLinks()
   void showPageIcon()
-  await texts
+  await Promise.all([texts, user])
   await when(
     () => session.place !== 'start' || appRoot.configAttempt > 1 || appRoot.configError || appRoot.isPlugged,
   )

@@ -24,9 +24,10 @@ export class AppRootState {
     makeAutoObservable(this)
   }
 
-  async checkForAppUpdate(isUserRead?: Promise<unknown>): Promise<void> {
+  /** Where it leads depends on who is signed in, which may still be read from the device meanwhile. */
+  async checkForAppUpdate(user?: Promise<void>): Promise<void> {
     const settings = await this.loadSettings()
-    await isUserRead
+    await user
     if (!settings) {
       this.configError = true
       return

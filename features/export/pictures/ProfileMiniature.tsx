@@ -31,10 +31,13 @@ export const ProfileMiniature = observer(function ProfileMiniature() {
     }
   }, [id, address, shows])
   if (!pictures) return null
+  // Without photos there is little to show, which fills the room when it is larger.
+  const size =
+    pictures.photos.length > 0 ? 'min-h-506 w-390 scale-[calc(108/390)]' : 'min-h-350 w-270 scale-40'
   return (
     <span
       inert
-      className="grid min-h-506 w-390 origin-top-left scale-[calc(108/390)] transition-opacity duration-300 [color-scheme:light] starting:opacity-0"
+      className={`grid origin-top-left transition-opacity duration-300 [color-scheme:light] starting:opacity-0 ${size}`}
     >
       <CollectionShareCard user={profile} link={userLink(appConfig.site, id!)} {...pictures} />
     </span>

@@ -78,12 +78,15 @@ test('begins at the first saved place when the user is nowhere to be found, and 
 
 test('a saved place is the chosen one until the map shows another, and is there the next time', async () => {
   const model = new LocationPickerModel(shop)
-  model.keepPlace(0)
+  model.keepPlace()
   expect(model.savedPlaces).toEqual([])
   model.moveTo(shop)
   await vi.runAllTimersAsync()
-  model.keepPlace(0)
-  model.keepPlace(1, 'Greenhouse')
+  model.keepPlace()
+  model.tag = 1
+  model.customName = ' Greenhouse '
+  model.keepPlace()
+  expect([model.tag, model.customName]).toEqual([1, ''])
   const [meetingPoint, greenhouse] = model.savedPlaces
   const metre = 360 / 40_075_000
   model.moveTo({ ...shop, lat: shop.lat + 15 * metre })

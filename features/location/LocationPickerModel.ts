@@ -1,5 +1,11 @@
 import { makeAutoObservable, observableRef } from 'mobx'
-import { distance, type LocationTag, type Point, type SavedLocation } from '../../model/place.ts'
+import {
+  distance,
+  locationTags,
+  type LocationTag,
+  type Point,
+  type SavedLocation,
+} from '../../model/place.ts'
 import { selectionClick } from '../../platform/haptics.ts'
 import { findPosition } from '../../platform/position.ts'
 import { ListSearch } from '../../services/ListSearch.ts'
@@ -33,6 +39,9 @@ export class LocationPickerModel {
   activePlace: SavedLocation | undefined = undefined
   /** Whether the panel asks for the name of a new place instead of showing the old ones. */
   isAdding = false
+  /** How the next place is kept. Its name is only for a place that has one of its own. */
+  tag: LocationTag = locationTags.meetingPoint
+  customName = ''
   readonly search = newAddressSearch()
   /** A place that is only shown; the map can be moved away from it. */
   readonly place: Point | undefined
@@ -106,11 +115,12 @@ export class LocationPickerModel {
     this.locationError = undefined
   }
 
-  /** Keeps the shown place under a name. */
-  keepPlace(tag: LocationTag, customName?: string): void {
-    const { selectedPoint, address } = this
+  keepPlace(): void {
+    const { selectedPoint, address, tag } = this
     if (!selectedPoint || address === undefined) return
+    const customName = tag === locationTags.custom ? this.customName.trim() : undefined
     this.activePlace = { ...selectedPoint, address, tag, customName }
+    this.customName = ''
     this.savedPlaces = [...this.savedPlaces, this.activePlace]
     this.isAdding = false
     void saveLocations(this.savedPlaces)

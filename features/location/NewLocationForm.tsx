@@ -22,12 +22,9 @@ const tags = [
 export const NewLocationForm = observer(function NewLocationForm({ model }: { model: LocationPickerModel }) {
   const [search] = useState(newAddressSearch)
   useEffect(() => () => search.type(undefined), [search])
-  const [chosen, setChosen] = useState<LocationTag>(locationTags.meetingPoint)
-  const [name, setName] = useState('')
-  const hasName = chosen === locationTags.custom
   const save = () => {
     impact('medium')
-    model.keepPlace(chosen, hasName ? name.trim() : undefined)
+    model.keepPlace()
     showNotice('address_saved')
   }
   return (
@@ -43,26 +40,28 @@ export const NewLocationForm = observer(function NewLocationForm({ model }: { mo
               <button
                 key={tag}
                 type="button"
-                aria-pressed={tag === chosen}
+                aria-pressed={tag === model.tag}
                 onClick={() => {
                   selectionClick()
-                  setChosen(tag)
+                  model.tag = tag
                 }}
-                className={`flex min-h-44 items-center gap-8 rounded-full px-16 font-bold transition-colors duration-200 press type-15 ${tag === chosen ? 'bg-accent text-on-accent' : 'bg-pak_WhiteColor'}`}
+                className={`flex min-h-44 items-center gap-8 rounded-full px-16 font-bold transition-colors duration-200 press type-15 ${tag === model.tag ? 'bg-accent text-on-accent' : 'bg-pak_WhiteColor'}`}
               >
                 <Sign className="size-18" />
                 {textOf(title)}
               </button>
             ))}
           </div>
-          {hasName && (
+          {model.tag === locationTags.custom && (
             <>
               <TextInput
-                value={name}
-                onChanged={setName}
+                value={model.customName}
+                onChanged={name => {
+                  model.customName = name
+                }}
                 maxLength={100}
                 hint="custom_name_hint"
-                autoFocus={name === ''}
+                autoFocus={model.customName === ''}
                 className="mt-12 h-50 w-full bg-pak_WhiteColor px-16 font-medium round-15 type-17"
               />
               <p className="mt-6 flex items-center gap-5 opacity-65 type-13">

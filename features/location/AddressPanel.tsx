@@ -4,6 +4,8 @@ import Close from '~icons/material-symbols/close-rounded'
 import Keyboard from '~icons/material-symbols/keyboard-outline-rounded'
 import Pin from '~icons/material-symbols/location-on-rounded'
 import Search from '~icons/material-symbols/search-rounded'
+import NearMe from '~icons/material-symbols/near-me-rounded'
+import TakeOver from '~icons/material-symbols/north-west-rounded'
 import Nowhere from '~icons/material-symbols/travel-explore-rounded'
 import { impact, selectionClick } from '../../platform/haptics.ts'
 import type { ListSearch } from '../../services/ListSearch.ts'
@@ -42,7 +44,9 @@ const AddressCard = observer(({ model, search }: AddressPanelProps) => {
       <span className="flex items-center justify-between gap-8 font-medium type-13">
         <span className="opacity-65">{textOf(place ? 'location' : 'map_selected_point')}</span>
         {distance !== undefined && (
-          <span className="opacity-65">~{formatKilometres((distance / 1000).toFixed(1))}</span>
+          <span className="flex shrink-0 items-center gap-5 rounded-full bg-pak_BlueLight05Color/15 px-10 py-3 font-bold text-link type-12">
+            <NearMe className="size-14" />~{formatKilometres((distance / 1000).toFixed(1))}
+          </span>
         )}
         {!place && (
           <span className="flex shrink-0 items-center gap-5 rounded-full bg-accent px-10 py-3 font-bold text-on-accent type-12">
@@ -154,10 +158,11 @@ const Found = observer(({ model, search }: AddressPanelProps) => {
       <span className="grid size-32 shrink-0 place-items-center bg-pak_RedLight05Color/12 text-danger round-10">
         <Pin className="size-18" />
       </span>
-      <span className="min-w-0">
+      <span className="min-w-0 flex-1">
         <span className="line-clamp-4 font-bold wrap-anywhere type-16">{found.name}</span>
         <span className="line-clamp-2 opacity-65 type-13">{found.detail}</span>
       </span>
+      <TakeOver className="size-18 shrink-0 opacity-30" />
     </button>
   ))
 })

@@ -34,13 +34,16 @@ export async function addPlantToWishlist(plant: WishedPlant): Promise<void> {
       return showNotice(labelled(textOf('successfully_added_to_wishlist'), name), 'done', { icon: Wished })
     case 'wishAlreadyExists':
       markPlantWished(plant, true)
-      return showNotice(labelled(textOf('already_in_wishlist'), name), 'done', { icon: Wished })
+      return tellWished(plant)
     case 'plantUnavailable':
       return tellUnavailable()
     default:
       tellFailure(result, { maxLimit: 'wishlist_full' })
   }
 }
+
+export const tellWished = (plant: WishedPlant): void =>
+  showNotice(labelled(textOf('already_in_wishlist'), wishName(plant)), 'done', { icon: Wished })
 
 const tellUnavailable = () => showNotice('wish_plant_unavailable', 'error', { icon: Info })
 

@@ -14,18 +14,18 @@ import type { UserProfile } from '../../../model/user.ts'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { preferences } from '../../../services/preferences.ts'
-import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import type { Point } from '../../../ui/finger.ts'
 import type { Icon } from '../../../ui/icon.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
-import { labelled, textOf } from '../../../ui/texts/texts.ts'
+import { textOf } from '../../../ui/texts/texts.ts'
 import { useAction } from '../../../ui/useAction.ts'
 import { getUserPlantInfo } from '../../plant/api.ts'
 import { FollowButton } from '../../people/FollowButton.tsx'
 import { likePlant } from '../../plant/likePlant.ts'
-import { addPlantToWishlist } from '../../wishlist/addPlantToWishlist.ts'
+import { addPlantToWishlist, tellWished } from '../../wishlist/addPlantToWishlist.ts'
 import { HeartBurst } from './HeartBurst.tsx'
 import { openPlantComments, PlantPageActions } from './PlantPageActions.tsx'
 import { PlantPagePhotos } from './PlantPagePhotos.tsx'
@@ -159,10 +159,7 @@ function Owner({
 function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEntry; covers: boolean }) {
   const { plant_id: plantId, is_wished_by_me: isWished } = plant
   const ownerId = owner?.pri_user_id ?? plant.pri_user_id
-  const wish = () =>
-    isWished
-      ? showNotice(labelled(textOf('already_in_wishlist'), plant.name ?? ''), 'done', { icon: Wished })
-      : addPlantToWishlist(plant)
+  const wish = () => (isWished ? tellWished(plant) : addPlantToWishlist(plant))
   const toggleCover = () => {
     impact('light')
     void preferences.set('communityPostIsCoverMode', !covers)

@@ -70,7 +70,7 @@ export const ProfileTabContents = observer(function ProfileTabContents({
         list={ads}
         columns={3}
         gap={1}
-        loading={<EmptyCells />}
+        loading={<EmptyCells count={6} />}
         empty={<Notice text="empty_profile_ads_placeholder" />}
       >
         {tile}
@@ -96,7 +96,7 @@ export const ProfileTabContents = observer(function ProfileTabContents({
       columns={3}
       tabletColumns={4}
       gap={1}
-      loading={<EmptyCells />}
+      loading={<EmptyCells count={9} className="tablet:grid-cols-4" />}
       empty={isClosed ? locked : <Notice text="no_plants_in_the_collection_title" />}
       end={<EndOfCollection name={user.username} />}
     >
@@ -112,10 +112,10 @@ const Notice = ({ text, isLocked = false }: { text: TextKey; isLocked?: boolean 
   </div>
 )
 
-/** Where the first plants will stand. */
-const EmptyCells = () => (
-  <div className="grid grid-cols-3 gap-1 tablet:grid-cols-4">
-    {Array.from({ length: 9 }, (_, index) => (
+/** Where the first plants or ads will stand. */
+const EmptyCells = ({ count, className = '' }: { count: number; className?: string }) => (
+  <div className={`grid grid-cols-3 gap-1 ${className}`}>
+    {Array.from({ length: count }, (_, index) => (
       <div key={index} className="aspect-3/5 animate-[breathe_1s_linear_infinite_alternate] bg-current/10" />
     ))}
   </div>

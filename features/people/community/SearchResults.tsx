@@ -41,7 +41,6 @@ export const SearchResults = observer(function SearchResults({ search, className
       key={`plants ${search.text}`}
       list={search.plants.hits}
       columns={2}
-      tabletColumns={3}
       gap={1}
       empty={<EmptyStateView message="plug_not_found_plant_card_text_version_2" />}
     >
@@ -58,7 +57,7 @@ const person = (user: UserProfile) => (
         <span className="truncate">
           {labelled(
             textOf('joined_frondaria'),
-            formatDate(new Date(user.date_registration_unix * 1000), { month: 'short', year: 'numeric' }),
+            formatDate(new Date(user.date_registration_unix * 1000), { dateStyle: 'medium' }),
           )}
         </span>
       )}

@@ -40,7 +40,7 @@ export function EventText({ event }: { event: NotificationEvent }) {
         <TextWith
           text={event_type === 'reply' && plant_name ? 'replied_about_plant' : text}
           name={<b>{actor?.username || textOf('no_name')}</b>}
-          plant={<b>{plant_name}</b>}
+          plant={<b className="text-leaf">{plant_name}</b>}
         />
       </span>
       {comment_text && event_type !== 'unknown' && (

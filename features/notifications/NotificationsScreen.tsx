@@ -42,7 +42,7 @@ const EventRow = observer(function EventRow({ event }: { event: NotificationEven
   const { actor, event_type, created_at_unix = 0 } = event
   const { icon: Sign, color } = eventKinds[event_type]
   return (
-    <div className="relative flex after:absolute after:right-0 after:bottom-0 after:left-75 after:border-b after:border-pak_BlackDark01Color/8">
+    <div className="row-line flex">
       <button
         type="button"
         aria-label={actor?.username || textOf('no_name')}

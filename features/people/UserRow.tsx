@@ -15,7 +15,7 @@ interface UserRowProps {
 
 /** Somebody in a list. A tap opens his profile. */
 export const UserRow = ({ user, children, end }: UserRowProps) => (
-  <div className="relative flex items-center gap-12 pr-15 after:absolute after:right-0 after:bottom-0 after:left-75 after:border-b after:border-pak_BlackDark01Color/8">
+  <div className="row-line flex items-center gap-12 pr-15">
     <button
       type="button"
       onClick={() => void openProfile(user)}

@@ -1,3 +1,4 @@
+import Bookmark from '~icons/material-symbols/bookmark-outline-rounded'
 import Image from '~icons/material-symbols/image-outline-rounded'
 import Link from '~icons/material-symbols/link-rounded'
 import { adLink } from '../../model/links.ts'
@@ -17,8 +18,8 @@ import { deleteAd } from './api.ts'
 export async function toggleAdFavorite(id: number): Promise<void> {
   selectionClick()
   const result = await toggleMark(id)
-  if (result && result.status !== 'success')
-    tellFailure(result, { maxLimit: 'market_favorites_limit', notFound: 'ad_gone_full_text' })
+  if (result?.status === 'maxLimit') showNotice('market_favorites_limit', 'error', { icon: Bookmark })
+  else tellFailure(result, { notFound: 'ad_gone_full_text' })
 }
 
 /** True once the ad is gone. */

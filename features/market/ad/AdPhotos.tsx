@@ -16,7 +16,7 @@ interface AdPhotosProps {
 }
 
 /** The photos of an ad side by side, with small ones to choose from. After the last, a swipe goes on to the next ad. */
-export function AdPhotos({ ad: { ad_id: id, images = [], pri_user_id }, photoName }: AdPhotosProps) {
+export function AdPhotos({ ad: { ad_id: id, images = [], ...ad }, photoName }: AdPhotosProps) {
   const [wanted, setShown] = useState(0)
   const shown = Math.min(wanted, Math.max(images.length - 1, 0))
   const turn = (step: number) => images[shown + step] && setShown(shown + step)
@@ -29,7 +29,8 @@ export function AdPhotos({ ad: { ad_id: id, images = [], pri_user_id }, photoNam
   })
   const pressKey = ({ key }: KeyboardEvent) => void turn({ ArrowLeft: -1, ArrowRight: 1 }[key] ?? 0)
   const photos = images.map(({ photo_url, photo_url_small }) => ({ photo_url, photo_url_small }))
-  const report = pri_user_id === currentUser.id ? undefined : { type: 'market_ad' as const, id }
+  const report = ad.pri_user_id === currentUser.id ? undefined : { type: 'market_ad' as const, id }
+  const stamp = { name: ad.seller_username, id: ad.pri_user_id }
   return (
     <div
       data-photos
@@ -51,7 +52,7 @@ export function AdPhotos({ ad: { ad_id: id, images = [], pri_user_id }, photoNam
                   type="button"
                   inert={index !== shown}
                   aria-label={textOf('label_photo', { index: index + 1 })}
-                  onClick={() => void open('/photoViewer', { photos, index, report })}
+                  onClick={() => void open('/photoViewer', { photos, index, report, stamp })}
                   style={{ left: `${index * 100}%` }}
                   className="absolute inset-y-0 w-full ring-over"
                 >

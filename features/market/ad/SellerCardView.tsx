@@ -117,7 +117,7 @@ const Presence = ({ moment }: { moment: number }) => {
       className={`mt-3 flex items-center gap-6 type-13 ${isOnline ? 'font-bold' : 'font-medium opacity-65'}`}
     >
       <span
-        className={`size-8 rounded-full ${isOnline ? 'bg-current text-pak_GreenStaticColor halo' : 'bg-pak_GrayLight05Color'}`}
+        className={`size-8 rounded-full ${isOnline ? 'bg-current text-pak_GreenStaticColor halo before:-inset-6' : 'bg-pak_GrayLight05Color'}`}
       />
       {text}
     </p>

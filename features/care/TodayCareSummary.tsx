@@ -41,7 +41,7 @@ export const TodayCareSummary = observer(function TodayCareSummary() {
         // As high as it was the last time, so that what lies below stays where it is.
         <div className="mt-10 flex flex-col gap-6">
           {Array.from({ length: preferences.get('todayCareKinds') ?? 1 }, (_, index) => (
-            <div key={index} className="h-34! round-6 skeleton" />
+            <div key={index} className="h-34 round-6 skeleton" />
           ))}
         </div>
       )}

@@ -129,7 +129,7 @@ function Looks() {
       <div className="p-16 card">
         <p className="font-bold type-15">card</p>
         <div className="my-12 dashed" />
-        <div className="skeleton" />
+        <div className="h-20 skeleton" />
         <input
           type="range"
           aria-label="Share"

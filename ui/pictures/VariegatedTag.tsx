@@ -14,7 +14,7 @@ export function VariegatedTag({ size }: { size: keyof typeof sizes }) {
   const word = textOf('variegated')
   return (
     <span
-      className={`inline-grid border-2 border-white/70 bg-black/35 font-oswald leading-tight font-bold text-transparent uppercase *:[grid-area:1/1] ${sizes[size]}`}
+      className={`inline-grid border-2 border-white/70 bg-black/60 font-oswald leading-tight font-bold text-transparent uppercase *:[grid-area:1/1] ${sizes[size]}`}
     >
       <span className="bg-[linear-gradient(to_right,var(--variegation))] bg-clip-text">{word}</span>
       <span

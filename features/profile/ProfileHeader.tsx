@@ -88,7 +88,7 @@ export const ProfileHeader = observer(function ProfileHeader({
         >
           <h2
             ref={line => fitIntoLine(line)}
-            className={`truncate leading-tight font-extrabold ${isExpanded ? '[--largest:30px] tablet:[--largest:45px]' : '[--largest:25px] tablet:[--largest:38px]'}`}
+            className={`min-h-[1lh] truncate leading-tight font-extrabold ${isExpanded ? '[--largest:30px] tablet:[--largest:45px]' : '[--largest:25px] tablet:[--largest:38px]'}`}
           >
             {name}
           </h2>
@@ -133,7 +133,9 @@ function watchPulls(header: HTMLElement, isExpanded: boolean, toggle: () => void
 
 const Counts = observer(function Counts({ profile }: { profile: UserProfile }) {
   return (
-    <p className="mt-6 flex justify-center text-[13px] font-extrabold tablet:text-[20px]">
+    <p
+      className={`mt-6 flex justify-center text-[13px] font-extrabold tablet:text-[20px] ${untilCounted(profile)}`}
+    >
       {countersOf(profile).map(([things, count = 0], index) => (
         <Fragment key={things}>
           {index > 0 && <span className="px-5">•</span>}
@@ -152,13 +154,16 @@ const ShopCounters = observer(function ShopCounters({ profile }: { profile: User
       key={things}
       things={things}
       userId={profile.pri_user_id}
-      className="flex min-h-44 min-w-44 flex-col items-center justify-center leading-[1.1]"
+      className={`flex min-h-44 min-w-44 flex-col items-center justify-center leading-[1.1] ${untilCounted(profile)}`}
     >
       <span className="block text-[16px] font-extrabold tablet:text-[24px]">{shortCount(count)}</span>{' '}
       <span className="mt-2 block text-[11px] font-medium tablet:text-[17px]">{plural(count, things)}</span>
     </Counter>
   ))
 })
+
+/** An author's record has no counts: they keep their room until his page has them. */
+const untilCounted = ({ cnt_plants }: UserProfile) => (cnt_plants === undefined ? 'invisible' : '')
 
 type Things = 'followers' | 'following' | 'plants'
 

@@ -21,7 +21,7 @@ interface Chip {
 /** The numbers of a collection in one row. */
 export const ProfileStatsStrip = observer(function ProfileStatsStrip({ user }: { user: UserProfile }) {
   // Nobody has told them yet.
-  if (user.cnt_plants === undefined) return null
+  if (user.cnt_plants === undefined) return <div className="h-44" />
   return (
     <ul className="flex [scrollbar-width:none] overflow-x-auto px-5">
       {chipsOf(user).map(({ icon: Sign, count, label, meaning }, index) => (

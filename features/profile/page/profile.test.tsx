@@ -94,6 +94,13 @@ test.each([
   for (const text of others) expect(page.getByText(text).query()).toBeNull()
 })
 
+test('the profile of an author says nothing of followers before it knows them', async () => {
+  answers = { [`users/${somebody}`]: 'offline' }
+  void open(CommunityUserProfileScreen, { userId: somebody, user: { ...flora, cnt_plants: undefined } })
+  await expect.element(page.getByRole('button', { name: 'Try again' })).toBeVisible()
+  expect(page.getByRole('button', { name: /followers/ }).query()).toBeNull()
+})
+
 test('the wall of a private user is closed, and not empty', async () => {
   answers = { 'users/2': hidden, 'users/2/posts': 403 }
   void open(CommunityUserProfileScreen, { userId: somebody, tab: 'posts' })

@@ -41,7 +41,7 @@ export const PlantSearchResults = observer(function PlantSearchResults({ plants 
 })
 
 const columns = {
-  grid: 'grid-cols-2 tablet:grid-cols-3',
+  grid: 'grid-cols-2 tablet:grid-cols-3 lying:grid-cols-4',
   list: 'tablet:grid-cols-2',
   simple_list: '',
 }

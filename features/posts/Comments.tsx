@@ -48,7 +48,12 @@ export const Comments = observer(function Comments({ model, header, onRefresh, c
       }
       const thread = <CommentRow comment={comment} model={model} onReply={reply} />
       const id = model.idOf(comment)!
-      return isSheet ? <Arriving {...{ id, seen }}>{thread}</Arriving> : thread
+      return (
+        // As far from the sides as what is talked about.
+        <div className="tablet:px-[126px]">
+          {isSheet ? <Arriving {...{ id, seen }}>{thread}</Arriving> : thread}
+        </div>
+      )
     },
     [model, show, isSheet, seen],
   )

@@ -51,6 +51,27 @@ test('a phone on its side shows the rows, however much room is kept around them'
   await shown('Leaf 3').toBeInViewport()
 })
 
+test('a phone that is turned on its side shows more tiles across, beginning with the same', async () => {
+  let isLying = false
+  vi.spyOn(window, 'matchMedia').mockImplementation(
+    query => ({ matches: isLying && query.includes('max-height') }) as MediaQueryList,
+  )
+  const view = createRef<ListHandle>()
+  await render(
+    <PagedListView ref={view} list={leaves(100).list} empty="" columns={2}>
+      {row}
+    </PagedListView>,
+  )
+  await shown('Leaf 1').toBeVisible()
+  view.current!.scrollTo(61)
+  await shown('Leaf 61').toBeInViewport()
+  isLying = true
+  dispatchEvent(new Event('resize'))
+  const top = (name: string) => page.getByText(name, { exact: true }).element().getBoundingClientRect().top
+  await expect.poll(() => top('Leaf 61') - top('Leaf 64')).toBe(0)
+  await shown('Leaf 61').toBeInViewport()
+})
+
 test('a page that fails waits for the tap', async () => {
   let isDown = true
   const { load, list } = leaves(5, page => page === 2 && isDown)

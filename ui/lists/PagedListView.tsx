@@ -7,6 +7,7 @@ import {
   useMemo,
   useRef,
   useState,
+  useSyncExternalStore,
   type ReactElement,
   type ReactNode,
   type Ref,
@@ -16,7 +17,7 @@ import { Virtualizer, type CustomItemComponentProps, type VirtualizerHandle } fr
 import type { Id } from '../../services/recordStore.ts'
 import { shell } from '../../services/shell.ts'
 import { tellFailure } from '../alerts/notice.tsx'
-import { isTablet } from '../isTablet.ts'
+import { isPhoneLying, isTablet } from '../isTablet.ts'
 import { EntryContext } from '../navigation/navigation.ts'
 import { observed } from '../observed.ts'
 import { RetryPlaceholder } from '../page/placeholders.tsx'
@@ -126,7 +127,9 @@ const Items = observed(function Items<T extends object>({
   isFirst,
 }: ItemsProps<T> & { area: RefObject<HTMLDivElement | null>; start: number; isFirst: boolean }) {
   const { ids, state } = list
-  const across = isTablet() ? tabletColumns : columns
+  // A tile as wide as half a phone on its side would be higher than the screen.
+  const isLying = useSyncExternalStore(followSize, isPhoneLying)
+  const across = isTablet() ? tabletColumns : isLying && columns > 1 ? columns * 2 : columns
   const rows = useMemo(
     () =>
       Array.from({ length: Math.ceil(ids.length / across) }, (_, row) =>
@@ -138,6 +141,17 @@ const Items = observed(function Items<T extends object>({
   const [measured, setMeasured] = useState({ list, key: 0 })
   if (measured.list !== list) setMeasured({ list, key: measured.key + 1 })
   const view = useRef<VirtualizerHandle>(null)
+  // Whoever turns the phone goes on where he was.
+  const left = useRef({ across, first: 0 })
+  useLayoutEffect(() => {
+    const { current: before } = left
+    if (before.first && before.across !== across)
+      view.current?.scrollToIndex(Math.floor(before.first / across))
+    return () => {
+      const { current: rows } = view
+      left.current = { across, first: rows ? rows.findItemIndex(rows.scrollOffset) * across : 0 }
+    }
+  }, [across])
   useImperativeHandle(ref, () => ({
     scrollTo(id) {
       const place = list.ids.indexOf(id)
@@ -175,6 +189,11 @@ const Items = observed(function Items<T extends object>({
     </>
   )
 })
+
+function followSize(listener: () => void) {
+  addEventListener('resize', listener)
+  return () => removeEventListener('resize', listener)
+}
 
 /**
  * Where a row stands. Until its height is known it is not to be seen: by its opacity, since every element within would

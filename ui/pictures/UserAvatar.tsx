@@ -33,6 +33,7 @@ export function UserAvatar({ user = {}, size, tightCorners }: UserAvatarProps) {
         fallback={avatar_url}
         alt=""
         className="size-full"
+        loading={<span className="block size-full bg-current/10" />}
         placeholder={
           <span
             className={`grid size-full place-items-center ${isPublic ? 'bg-pak_GrayLight07Color text-white/80' : 'bg-pak_GrayLight05Color/35 text-pak_GrayLight05Color/85'}`}

@@ -23,6 +23,7 @@ export const HighlightsRow = observer(function HighlightsRow() {
         heading="leaderboard_period_heading"
         name={leader?.username?.trim()}
         picture={leader?.avatar_url_small}
+        isLoading={leaderboard.list.state === 'loading'}
         placeholder={Person}
         isShop={leader?.is_shop}
         onPress={() => open('/leaderboard')}
@@ -34,6 +35,7 @@ export const HighlightsRow = observer(function HighlightsRow() {
           .filter(Boolean)
           .join(' ')}
         picture={plant?.photo_url_small || plant?.photo_url}
+        isLoading={!plant && !plantOfTheDay.isMissing && !plantOfTheDay.failure}
         placeholder={Flower}
         onPress={() => open('/plantOfTheDay')}
       />
@@ -45,6 +47,7 @@ interface HighlightCardProps {
   heading: TextKey
   name: string | undefined
   picture: string | undefined
+  isLoading: boolean
   placeholder: Icon
   isShop?: boolean | undefined
   onPress(): unknown
@@ -54,6 +57,7 @@ function HighlightCard({
   heading,
   name,
   picture,
+  isLoading,
   placeholder: Sign,
   isShop = false,
   onPress,
@@ -61,6 +65,7 @@ function HighlightCard({
   // The last word stands out, where there are several.
   const words = textOf(heading).trim().split(/\s+/)
   const last = words.pop()
+  const skeleton = <span className="block size-full skeleton" />
   return (
     <button
       type="button"
@@ -73,11 +78,15 @@ function HighlightCard({
       <Picture
         address={picture?.trim()}
         alt=""
-        loading={<span className="block size-full skeleton" />}
+        loading={skeleton}
         placeholder={
-          <span className="grid size-full place-items-center bg-pak_GrayLight07Color text-white/90">
-            <Sign className="size-36" />
-          </span>
+          isLoading ? (
+            skeleton
+          ) : (
+            <span className="grid size-full place-items-center bg-pak_GrayLight07Color text-white/90">
+              <Sign className="size-36" />
+            </span>
+          )
         }
         className="absolute! top-2 -left-10 size-80 -rotate-8 round-15"
       />

@@ -15,7 +15,7 @@ export const LeaderboardStandingBar = observer(function LeaderboardStandingBar()
   const { pri_user_id, username, avatar_url_small, is_shop } = currentUser.profile
   return (
     <footer className="pointer-events-none absolute inset-x-0 bottom-0 bg-linear-to-t from-pak_GrayLight01Color from-40% to-transparent px-10 pt-30 pb-safe transition-[opacity,translate] duration-300 ease-out-cubic starting:translate-y-20 starting:opacity-0">
-      <section className="pointer-events-auto flex flex-col border border-edge card py-6">
+      <section className="pointer-events-auto flex flex-col border border-edge card py-6 lying:flex-row lying:items-center lying:*:my-0 lying:*:flex-1">
         {isPublic && isRanked ? (
           <LeaderboardRow
             entry={{

@@ -114,7 +114,7 @@ const Notice = ({ text, isLocked = false }: { text: TextKey; isLocked?: boolean 
 
 /** Where the first plants or ads will stand. */
 const EmptyCells = ({ count, className = '' }: { count: number; className?: string }) => (
-  <div className={`grid grid-cols-3 gap-1 ${className}`}>
+  <div className={`grid grid-cols-3 gap-1 lying:grid-cols-6 ${className}`}>
     {Array.from({ length: count }, (_, index) => (
       <div key={index} className="aspect-3/5 animate-[breathe_1s_linear_infinite_alternate] bg-current/10" />
     ))}

@@ -15,7 +15,7 @@ interface DialogProps {
 export const Dialog = ({ label, role = 'dialog', ground, className, children }: DialogProps) => (
   <div
     onClick={event => event.target === event.currentTarget && void goBack()}
-    className={`absolute inset-0 grid place-items-center transition-opacity group-data-leaving/layer:opacity-0 starting:opacity-0 ${ground}`}
+    className={`absolute inset-0 grid place-items-center transition-opacity ease-out-cubic group-data-leaving/layer:opacity-0 starting:opacity-0 ${ground}`}
   >
     <div
       role={role}

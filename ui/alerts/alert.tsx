@@ -166,7 +166,7 @@ function AlertDetailsTable({ details }: { details: Record<string, string> }) {
       {Object.entries(details).map(([name, value]) => (
         <div key={name} className="flex items-start gap-16 py-6">
           <dt className="flex-1 font-medium opacity-65">{name}</dt>
-          <dd className="flex-1 text-right font-bold wrap-anywhere">{value}</dd>
+          <dd className="max-w-1/2 text-right font-bold wrap-anywhere">{value}</dd>
         </div>
       ))}
     </dl>

@@ -7,7 +7,7 @@ import { join } from 'node:path'
 import { createInterface } from 'node:readline'
 import { afterAll, expect, test } from 'vitest'
 import { nowUnixSeconds } from '../model/dates.ts'
-import { all, closeDatabase, transaction } from './database.ts'
+import { all, closeDatabase, transaction, update } from './database.ts'
 import { diceFrom } from './demo/paper.ts'
 import { openData } from './server.ts'
 import { openSession } from './sessions.ts'
@@ -26,13 +26,17 @@ afterAll(async () => {
 
 /** Everything that belongs to a plant, of which each gets one. */
 const belongings = {
+  ads: 'source_plant_id',
   albums: 'cast(name AS INTEGER)',
   care_log: 'plant_id',
   comments: 'plant_id',
   photos: 'plant_id',
+  post_plants: 'plant_id',
   wishes: 'source_plant_id',
 }
 
+const ad = { title: 'Fern', deal_type: 'sell', product_type: 'plant' }
+const post = { text_content: 'A fern', post_type: 'showcase' }
 const plants: number[] = []
 
 // In two halves, each of which a busy machine gets through in time.
@@ -54,6 +58,8 @@ test.each([1, 2])(
           ask(`POST plants/${plant_id}/photos`, photo),
           ask('POST plants/albums', { name: String(plant_id) }),
           ask('POST wishes', { source_plant_id: plant_id }),
+          ask('POST market', { ...ad, source_plant_id: plant_id }),
+          ask('POST posts', { ...post, attached_plant_ids: [plant_id] }),
           ask('POST plants', { name: 'Given away' }).then(given => ask(`DELETE plants/${given.plant_id}`)),
         ])
         if (plants.push(plant_id) % 13 === 0) backend = backend.then(({ kill }) => kill()).then(start)
@@ -128,7 +134,11 @@ function withData<T>(work: () => T): T {
 
 function signIn(subject: string) {
   const now = nowUnixSeconds()
-  return transaction(() => openSession(accountOf('google', { subject }, null, now), now).access_token)
+  return transaction(() => {
+    const id = accountOf('google', { subject }, null, now)
+    update('users', id, { is_public: true })
+    return openSession(id, now).access_token
+  })
 }
 
 const idsIn = (table: string, column: string) =>

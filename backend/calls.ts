@@ -6,7 +6,7 @@ import { addressOf } from './addresses.ts'
 import { Created, json, Refusal } from './answers.ts'
 import { one, run, snapshot, transaction } from './database.ts'
 import { findUser, type User } from './people.ts'
-import { answerAs, makePicture, removeDroppedPictures, type Picture } from './pictures.ts'
+import { answerAs, makePicture, removeDroppedPictures, withName, type Picture } from './pictures.ts'
 import { languageOf } from './texts.ts'
 
 /** What the function behind a call works with. */
@@ -91,7 +91,7 @@ export function uploads<Path extends string>(
     const earlier = earlierAnswer(requestOf(context, user.id))
     if (earlier) return json(earlier.body, earlier.status)
     expect(askedByUser<Path>(context))
-    const picture = await makePicture(file, user.id)
+    const picture = withName(await makePicture(file, user.id))
     return once(context, user.id, () => answer({ ...askedByUser<Path>(context), picture }))
   })
 }

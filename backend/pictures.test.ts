@@ -2,8 +2,9 @@ import { mkdirSync, readdirSync } from 'node:fs'
 import { readFile } from 'node:fs/promises'
 import { join } from 'node:path'
 import sharp from 'sharp'
-import { expect, test } from 'vitest'
-import { makePicture, storePicture } from './pictures.ts'
+import { expect, test, vi } from 'vitest'
+import { run } from './database.ts'
+import { makePicture, removeDroppedPictures, storePicture } from './pictures.ts'
 import { photoOf, startForTests } from './testing.ts'
 
 const { data, signIn } = await startForTests()
@@ -31,6 +32,20 @@ test('a photo that finds no room on the disk leaves no half of it behind', async
   const picture = await makePicture(small, 1)
   expect(() => storePicture(picture, 'new')).toThrow('EISDIR')
   await expect.poll(() => readdirSync(folder)).toEqual(['new-small.jpg'])
+})
+
+test('a photo whose row is lost on the way to the disk leaves no file behind', async () => {
+  const mira = signIn('Mira')
+  const { body: plant } = await mira('POST plants', { name: 'Fern' })
+  const files = readdirSync(join(data, 'pictures'))
+  vi.spyOn(console, 'error').mockReturnValueOnce()
+  run("CREATE TRIGGER lost AFTER INSERT ON photos BEGIN SELECT RAISE(ABORT, 'lost'); END")
+  expect(await mira(`POST plants/${plant.plant_id}/photos`, await photoOf(9, 9))).toMatchObject({
+    status: 500,
+  })
+  run('DROP TRIGGER lost')
+  await removeDroppedPictures()
+  expect(readdirSync(join(data, 'pictures'))).toEqual(files)
 })
 
 test("a photo that can't be taken is refused before anything is made of it, and a repeated one gets its answer", async () => {

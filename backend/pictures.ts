@@ -16,6 +16,7 @@ export interface Picture {
   height: number
   /** One that can be drawn again needn't wait for the disk. */
   isDrawn?: boolean
+  name?: string
 }
 
 export const largestUpload = 12_000_000
@@ -73,7 +74,7 @@ async function inBothSizes(source: Sharp): Promise<Picture> {
  * Writes the files and gives the name under which a row keeps the picture. The files go when the row has gone. What a
  * user has sent is on the disk before the row is, so that a power cut can't leave one without the other.
  */
-export function storePicture(picture: Picture, name = randomBytes(16).toString('hex')): string {
+export function storePicture(picture: Picture, name = picture.name ?? newName()): string {
   const [largeFile, smallFile] = files(name)
   const options = { flush: !picture.isDrawn }
   try {
@@ -84,8 +85,21 @@ export function storePicture(picture: Picture, name = randomBytes(16).toString('
     void Promise.allSettled(files(name).map(remove))
     throw error
   }
+  run('DELETE FROM dropped_pictures WHERE picture = ?', name)
   return name
 }
+
+/**
+ * Gives a picture its name just before the transaction that stores it. Its files count as dropped until that holds: no
+ * refusal and no kill leaves them behind.
+ */
+export function withName(picture: Picture): Picture {
+  const name = newName()
+  run('INSERT INTO dropped_pictures VALUES (?)', name)
+  return { ...picture, name }
+}
+
+const newName = () => randomBytes(16).toString('hex')
 
 let host = ''
 

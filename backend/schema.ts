@@ -387,4 +387,10 @@ export const migrations = [
   ALTER TABLE care_log ADD COLUMN recent_before INTEGER;
   CREATE INDEX care_log_by_request ON care_log (request) WHERE request IS NOT NULL;
   `,
+  `
+  -- An edited photo leaves the file of the one before.
+  CREATE TRIGGER photo_replaced AFTER UPDATE OF picture ON photos BEGIN
+    INSERT OR IGNORE INTO dropped_pictures VALUES (old.picture);
+  END;
+  `,
 ]

@@ -53,6 +53,8 @@ test('an edited photo takes the place of the one before, and only its author can
   expect(body.photo).toMatchObject({ image_id: first!.image_id, order_index: 0, width: 60 })
   expect(body.photo.photo_url).not.toBe(first!.photo_url)
   expect(communityPost((await jonas(`GET posts/${id}`)).body).images).toEqual([body.photo, second])
+  // It may have been edited to hide something.
+  await expect.poll(async () => (await fetch(first!.photo_url!)).status).toBe(404)
 })
 
 test('a post arrives with its plants and photos in their order', async () => {

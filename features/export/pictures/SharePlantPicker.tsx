@@ -14,12 +14,16 @@ import { loadAllPlants } from '../../collection/api.ts'
 import { PlantChoices, PlantChoicesHead, PlantChoicesList } from '../../collection/PlantChoices.tsx'
 import { NoPhoto } from '../../collection/PlantTile.tsx'
 
+/** Their numbers. Those of which the picture would show nothing come last. */
+const pictured = (plants: readonly KeptPlant[]) =>
+  plants.toSorted((a, b) => Number(!mainPhoto(a)) - Number(!mainPhoto(b))).map(plant => plant.plant_id)
+
 /** Which plants stand on the picture of the own profile, in the order in which they are chosen. */
 export default overlay(
   observer(function SharePlantPicker({ max, close }: { max: number } & Screen<KeptPlant[]>) {
     const choices = useModel(() => new PlantChoices(() => loadAllPlants('active')))
     const [changed, setChanged] = useState<number[]>()
-    const chosen = changed ?? choices.all.items.slice(0, max).map(plant => plant.plant_id)
+    const chosen = changed ?? pictured(choices.all.items).slice(0, max)
 
     const toggleSharePlant = (id: number) => {
       const isChosen = chosen.includes(id)

@@ -20,7 +20,7 @@ const photos = [{ photo_url: photo, photo_url_small: photo }]
 const plants = Array.from({ length: 12 }, (_, index) => ({
   plant_id: index + 1,
   name: `Plant ${index + 1}`,
-  photos,
+  photos: index === 2 ? [] : photos,
 }))
 const longName = 'กล้วยไม้ 龟背竹 Trầu bà 🌱 '.repeat(6)
 const user = (rest: Partial<UserProfile> = {}) =>
@@ -94,15 +94,15 @@ test('a name that is cut in a picture says so', async () => {
   expect(cut.some((value, place) => value !== whole[place])).toBe(true)
 })
 
-test('the owner chooses up to nine plants, and at least one', async () => {
+test('the owner chooses up to nine plants, first of all those with a photo, and at least one', async () => {
   currentUser.update({ pri_user_id: 7 } as UserProfile)
   await renderStack()
   const chosen = open('/sharePlantPicker', { max: 9 })
   const tile = (number: number) => page.getByRole('button', { name: `Plant ${number}`, exact: true })
   await expect.element(page.getByText('Selected: 9/9')).toBeVisible()
-  await tile(10).click()
+  await tile(3).click()
   await expect.element(page.getByText('Selected: 9/9')).toBeVisible()
-  for (let number = 2; number <= 9; number++) await tile(number).click()
+  for (const number of [2, 4, 5, 6, 7, 8, 9, 10]) await tile(number).click()
   await tile(1).click()
   await expect.element(page.getByText('Selected: 1/9')).toBeVisible()
   await tile(10).click()

@@ -95,7 +95,7 @@ const AddressSearch = observer(({ model, search }: AddressPanelProps) => {
             event.preventDefault()
             close()
           }}
-          className="min-w-0 flex-1 appearance-none bg-transparent text-[16px] font-medium outline-none placeholder:text-current placeholder:opacity-65 [&::-webkit-search-cancel-button]:hidden"
+          className="min-w-0 flex-1 appearance-none bg-transparent text-[max(16px,var(--spacing)*16)] font-medium outline-none placeholder:text-current placeholder:opacity-65 [&::-webkit-search-cancel-button]:hidden"
         />
         {search.text !== '' && search.hits.state === 'loading' && (
           <ProgressSpinner className="size-16 shrink-0 text-danger" />

@@ -80,7 +80,7 @@ export function SearchField({ text, onChanged, hint, mode }: SearchFieldProps) {
               button.current!.focus()
               onChanged(undefined)
             }}
-            className="h-full min-w-0 flex-1 appearance-none bg-transparent px-5 text-[16px] font-medium outline-none placeholder:text-current placeholder:opacity-65 [&::-webkit-search-cancel-button]:hidden"
+            className="h-full min-w-0 flex-1 appearance-none bg-transparent px-5 text-[max(16px,var(--spacing)*16)] font-medium outline-none placeholder:text-current placeholder:opacity-65 [&::-webkit-search-cancel-button]:hidden"
           />
         </>
       )}

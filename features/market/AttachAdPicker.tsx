@@ -10,6 +10,7 @@ import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { Picture } from '../../ui/pictures/Picture.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
 import { ownAds } from './ads.ts'
+import { NoAdPhoto } from './MarketAdCard.tsx'
 
 /** Chooses one of the user's own ads for a post. */
 export default overlay(
@@ -44,6 +45,8 @@ const AdOptionRow = ({ ad, isSelected, onPress }: { ad: MarketAd; isSelected: bo
     <Picture
       address={adCoverPhotoUrl(ad)}
       alt=""
+      loading={null}
+      placeholder={<NoAdPhoto />}
       className="size-48 shrink-0 bg-pak_BlackDark01Color/6 round-8"
     />
     <span className="line-clamp-2 flex-1 font-bold wrap-anywhere type-15">{ad.title}</span>

@@ -6,6 +6,7 @@ import type { AttachedAd, AttachedPlant } from '../../../model/post.ts'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { formatPrice } from '../../../ui/texts/numbers.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
+import { NoAdPhoto } from '../../market/MarketAdCard.tsx'
 
 interface AttachmentProps {
   onPress?: (() => unknown) | undefined
@@ -43,7 +44,13 @@ export function AttachedPlantRow({ plant, onPress, trailing }: { plant: Attached
 export const AttachedAdBox = ({ ad, onPress, trailing }: { ad: AttachedAd } & AttachmentProps) => (
   <div className="border border-pak_BlackDark01Color/10 px-8 round-12">
     <Attachment onPress={onPress} trailing={trailing}>
-      <Picture address={ad.photo_url} alt="" className="size-44 shrink-0 bg-pak_BlackDark01Color/6 round-8" />
+      <Picture
+        address={ad.photo_url}
+        alt=""
+        loading={null}
+        placeholder={<NoAdPhoto />}
+        className="size-44 shrink-0 bg-pak_BlackDark01Color/6 round-8"
+      />
       <span className="min-w-0 flex-1 leading-tight">
         <span className="block truncate font-bold type-14">{ad.title}</span>
         {ad.price && !Number.isNaN(Number(ad.price)) && (

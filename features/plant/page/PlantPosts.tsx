@@ -21,10 +21,11 @@ import type { PlantModel } from './PlantModel.ts'
 /** The newest posts about the plant, in a strip. Its owner is invited to write the first one. */
 export const PlantPosts = observer(function PlantPosts({ model }: { model: PlantModel }) {
   const { plant, plantPosts, isOwnPlant, isArchived } = model
-  const posts = plantPosts.items
-  if (plant && isOwnPlant && !isArchived && plantPosts.state === 'empty') {
+  const { state, items: posts } = plantPosts
+  if (plant && isOwnPlant && !isArchived && (state === 'empty' || state === 'loading')) {
     return (
-      <div className="mt-20 px-side">
+      // Most plants have no posts: what lies below stays where it is once that is known.
+      <div className={`mt-20 px-side ${state === 'loading' ? 'invisible' : ''}`}>
         <AddButton icon={Article} label={writingAbout(plant)} onPress={() => writePostAboutPlant(model)} />
       </div>
     )

@@ -12,10 +12,13 @@ export const SearchModesTutorial = observer(function SearchModesTutorial({
 }: {
   search: CommunitySearch
 }) {
-  if (search.typed === undefined || search.isKnown) return null
+  if (search.typed === undefined) return null
   return (
-    // A moment after the field, which opens first.
-    <div className="absolute inset-0 transition-opacity delay-300 duration-300 starting:opacity-0">
+    <div
+      inert={search.isKnown}
+      // It comes a moment after the field, which opens first.
+      className={`absolute inset-0 transition-[opacity,visibility] duration-300 ${search.isKnown ? 'invisible opacity-0' : 'delay-300 starting:opacity-0'}`}
+    >
       <button
         type="button"
         tabIndex={-1}
@@ -24,7 +27,8 @@ export const SearchModesTutorial = observer(function SearchModesTutorial({
         className="absolute inset-0 bg-pak_GrayLight01Color/70 backdrop-blur-[12px]"
       />
       <div className="pointer-events-none absolute inset-x-30 top-[calc(var(--inset-top)+var(--spacing)*90)] flex flex-col items-center gap-24">
-        <section className="flex w-full flex-col gap-20 card p-20">
+        {/* Its tip shows where one chooses. */}
+        <section className="relative flex w-full flex-col gap-20 card p-20 before:absolute before:-top-6 before:left-20 before:size-16 before:rotate-45 before:rounded-tl-[3px] before:bg-pak_WhiteColor">
           <h2 className="flex items-center justify-center gap-8 text-center font-extrabold uppercase type-15">
             <Tune className="size-20 shrink-0" />
             {textOf('search_tutorial_switch_mode')}

@@ -5,6 +5,7 @@ import { caredForAgain } from '../model/refusals.ts'
 import { careState, nextCare, type Schedule } from '../model/schedules.ts'
 import { Refusal } from './answers.ts'
 import { all, insert, run } from './database.ts'
+import { check } from './input.ts'
 import type { User } from './people.ts'
 import { photoUrls } from './pictures.ts'
 import { compareNames, ownCover, scheduleColumns, type PlantSchedule } from './plants.ts'
@@ -62,6 +63,9 @@ export function changeSchedule(plantId: number, kind: ServicesType, schedule: Sc
   insert('schedules', { plant_id: plantId, kind, how_often, ...rest })
 }
 
+/** Half a year of 2,000 plants that are watered every week. More would keep everybody else waiting. */
+const mostRepeats = 52_000
+
 /**
  * The care that is due on these days, by day and name: the next of each plant and kind, or with all that follow it. The
  * days begin and end where the user lives. What is overdue belongs to today.
@@ -76,6 +80,7 @@ export function careTasks(
   const timezone = user.preferences.app.timezone
   const start = startOfDay(from, timezone)
   const end = startOfNextDay(to, timezone)
+  let repeats = 0
   const due = all<PlantSchedule>(
     `SELECT ${scheduleColumns} FROM plants JOIN schedules ON plant_id = plants.id WHERE user_id = ? AND is_active`,
     user.id,
@@ -88,6 +93,7 @@ export function careTasks(
         // Given several times a day, it stands there once.
         const next = Math.max(nextCare({ ...schedule, recent }, timezone), startOfNextDay(recent, timezone))
         care.push({ ...schedule, recent, due_date: next, moment: next })
+        check(to, ++repeats <= mostRepeats, 'a shorter period')
       }
       return care
     })

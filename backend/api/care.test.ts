@@ -80,6 +80,7 @@ test('a list for whoever waters meanwhile has each care as often as it returns',
   expect(days('Fern', 0, 8)).toEqual([2, 5, 8].map(later => [later, false]))
   expect(days('Fern', 3, 5)).toEqual([[5, false]])
   expect(days('Moss', 0, 2)).toHaveLength(3)
+  expect(() => days('Moss', 0, 1e6)).toThrow('a shorter period')
 })
 
 test('care that was given leaves the tasks of today and counts from now', async () => {

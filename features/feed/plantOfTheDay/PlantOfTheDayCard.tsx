@@ -10,6 +10,7 @@ import type { PlantOfTheDay } from '../../../model/feed.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { selectionClick } from '../../../platform/haptics.ts'
+import { currentUser } from '../../../services/currentUser.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { showCustomAlert } from '../../../ui/alerts/alert.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -159,7 +160,7 @@ function Actions({ plant, onComments }: { plant: Plant; onComments: (() => unkno
         label={compactPlural(wishes_count, 'saves')}
         count={wishes_count}
         isPressed={isWished}
-        onPress={() => addPlantToWishlist(plant)}
+        onPress={plant.pri_user_id === currentUser.id ? undefined : () => addPlantToWishlist(plant)}
       />
     </div>
   )

@@ -12,6 +12,7 @@ import type { FlowFeedEntry } from '../../../model/feed.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
+import { currentUser } from '../../../services/currentUser.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
@@ -177,7 +178,7 @@ function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEnt
   })
   return (
     <div className="flex gap-8">
-      {plant.is_active !== false && (
+      {plant.is_active !== false && ownerId !== currentUser.id && (
         <GlassButton icon={isWished ? Wished : Wish} onPress={wish}>
           {textOf(isWished ? 'saved' : 'save')}
         </GlassButton>

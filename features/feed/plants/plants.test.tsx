@@ -3,6 +3,7 @@ import { page } from 'vitest/browser'
 import { doubleTap, drag, touch } from '../../../tests/fingers.ts'
 import { renderStack, says } from '../../../tests/render.tsx'
 import type { KeptPlant } from '../../../model/plant.ts'
+import { currentUser } from '../../../services/currentUser.ts'
 import { PagedList } from '../../../services/PagedList.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { open } from '../../../ui/navigation/navigation.ts'
@@ -19,6 +20,7 @@ let likes: string[]
 let mayLike: boolean
 
 beforeEach(async () => {
+  currentUser.profile = { pri_user_id: 1, is_shop: false }
   plantCounters.clear()
   count = 6
   isDown = false
@@ -114,4 +116,15 @@ test('an enlarged photo is moved by the finger that else turns the page', async 
   await swipeUp()
   await shows('Plant 2')
   expect(likes).toEqual([])
+})
+
+test.each([
+  ['somebody else’s', 1, 1],
+  ['one’s own', 2, 0],
+])('a plant that is %s can be wished for, or not', async (_, pri_user_id, wishes) => {
+  currentUser.profile = { pri_user_id, is_shop: false }
+  await openViewer()
+  await expect.element(button('Details')).toBeVisible()
+  const shown = page.getByRole('button', { name: 'Save' }).elements()
+  expect(shown.filter(element => !element.closest('[inert]'))).toHaveLength(wishes)
 })

@@ -4,6 +4,7 @@ import { afterwards, all, insert, one, run } from './database.ts'
 import { isWithinLimit } from './limit.ts'
 import { page } from './page.ts'
 import { findUser, people } from './people.ts'
+import { isVisible } from './posts.ts'
 import { push, reachableUsers } from './pushes.ts'
 
 type EventType = Exclude<NotificationEventType, 'unknown'>
@@ -56,18 +57,19 @@ const isSame = `user_id = :user_id AND actor_id = :actor_id AND event_type = :ev
 
 type EventRow = NotificationEvent & { event_type: EventType; actor_id: number }
 
-/** Events as their receiver gets them, in the order of the ids. A plant that is hidden by now has no name. */
+/** Events as their receiver gets them, in the order of the ids. What is hidden by now tells no name and no comment. */
 function eventRecords(ids: number[], userId: number) {
   const rows = all<EventRow>(
     `SELECT event.id, event_type, event.created_at AS created_at_unix, actor_id, event.plant_id, event.post_id,
-       text_content AS comment_text,
-       plants.name AS plant_name, plants.user_id AS plant_owner_id, plants.user_id = :user AS is_my_plant
+       comments.text_content AS comment_text,
+       plants.name AS plant_name, plants.user_id AS plant_owner_id, plants.user_id = :viewer AS is_my_plant
      FROM json_each(:ids) AS listed JOIN visible_notifications AS event ON event.id = listed.value
-     LEFT JOIN comments ON comments.id = comment_id
      LEFT JOIN plants ON plants.id = event.plant_id
-       AND (plants.user_id = :user OR EXISTS (SELECT 1 FROM visible_plants WHERE id = plants.id))
+       AND (plants.user_id = :viewer OR EXISTS (SELECT 1 FROM visible_plants WHERE id = plants.id))
+     LEFT JOIN posts ON posts.id = event.post_id AND ${isVisible}
+     LEFT JOIN comments ON comments.id = comment_id AND coalesce(plants.id, posts.id) IS NOT NULL
      ORDER BY listed.key`,
-    { ids: JSON.stringify(ids), user: userId },
+    { ids: JSON.stringify(ids), viewer: userId },
   )
   const actors = people(
     rows.map(row => row.actor_id),

@@ -80,18 +80,21 @@ test('a like tells once, never its own author, and goes when it is taken back', 
   expect(await eventsOf(mira)).toEqual([])
 })
 
-test('a blocked actor is gone, and a hidden plant has no name', async () => {
-  notify({ to: jonas.id, from: aiko.id, event: 'reply', plant }, noon)
-  run('UPDATE plants SET is_active = 0 WHERE id = ?', plant)
-  run(`UPDATE users SET preferences = '{"privacy":{"show_archived_plants":false}}' WHERE id = ?`, mira.id)
-  const [event] = await eventsOf(jonas)
-  expect(event).toMatchObject({ event_type: 'reply', plant_id: plant })
-  expect(event).not.toHaveProperty('plant_name')
-  run("UPDATE users SET ban = 'blocked' WHERE id = ?", aiko.id)
+test('a blocked actor is gone, and what is hidden tells neither name nor comment', async () => {
+  const { comment_id } = (await jonas(`POST plants/${plant}/comments`, { text_content: 'Lovely' })).body
+  const { body } = await jonas(`POST posts/${post}/comments`, { text_content: 'Lovely' })
+  await mira('PATCH users/me', { is_public: false })
+  await mira(`POST plants/${plant}/comments`, { text_content: 'To myself', parent_id: comment_id })
+  await mira(`POST posts/${post}/comments`, { text_content: 'To myself', parent_id: body.comment_id })
+  const events = await eventsOf(jonas)
+  expect(events).toMatchObject([{ event_type: 'post_reply' }, { event_type: 'reply', plant_id: plant }])
+  for (const event of events) {
+    expect(event).not.toHaveProperty('plant_name')
+    expect(event).not.toHaveProperty('comment_text')
+  }
+  run("UPDATE users SET ban = 'blocked' WHERE id = ?", mira.id)
   expect(await eventsOf(jonas)).toEqual([])
-  run('UPDATE users SET ban = NULL')
-  run("UPDATE users SET preferences = '{}'")
-  run('UPDATE plants SET is_active = 1')
+  run('UPDATE users SET ban = NULL, is_public = 1')
 })
 
 test.for([

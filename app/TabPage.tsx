@@ -3,6 +3,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, type ReactNode } from 'react'
 import { shell } from '../services/shell.ts'
 import { RetryPlaceholder } from '../ui/page/placeholders.tsx'
+import { ProgressSpinner } from '../ui/pictures/ProgressSpinner.tsx'
 import type { TabEntry } from './tabs.ts'
 
 /** The page of a tab. Its code, its model and its data come behind the home page, or when it is first shown. */
@@ -40,5 +41,12 @@ export class TabPage {
 /** A hidden page follows no changes by itself, so it is told of its `view`. */
 export const TabPageView = observer(function TabPageView({ page, view }: { page: TabPage; view: ReactNode }) {
   useEffect(() => void page.load(), [page])
-  return page.hasFailed ? <RetryPlaceholder onRetry={page.load} /> : view
+  if (page.hasFailed) return <RetryPlaceholder onRetry={page.load} />
+  return (
+    view ?? (
+      <div className="grid h-full place-items-center transition-opacity delay-150 duration-200 starting:opacity-0">
+        <ProgressSpinner className="size-24 text-pak_YellowLight05Color" />
+      </div>
+    )
+  )
 })

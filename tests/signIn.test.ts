@@ -154,3 +154,23 @@ test('a part of the app that is out of reach can be asked for again', async () =
   await alert.getByRole('button').click()
   await signedIn
 })
+
+test('a tab and a page that are on their way show it', async () => {
+  const page = await visit()
+  const hold = async (part: string) => {
+    const { promise, resolve } = Promise.withResolvers<void>()
+    await page.route(`**/assets/${part}-*`, route => promise.then(() => route.continue()))
+    return resolve
+  }
+  const letTabCome = await hold('MarketScreen')
+  const letPageCome = await hold('StoresScreen')
+  await signIn(page)
+  await page.getByRole('button', { name: 'Market' }).click()
+  await page.getByRole('progressbar', { name: 'Loading' }).waitFor()
+  letTabCome()
+  await page.getByRole('button', { name: /^Shops/ }).click()
+  await page.locator('[data-opening]').waitFor()
+  letPageCome()
+  await page.getByRole('heading', { name: 'Shops' }).waitFor()
+  expect(await page.locator('[data-opening]').count()).toBe(0)
+})

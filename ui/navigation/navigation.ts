@@ -82,14 +82,18 @@ export async function open(route: string | View, args: Record<string, unknown> =
   })
 }
 
-/** Nothing when it can't be loaded, as without a connection. */
+/** Nothing when it can't be loaded, as without a connection. The theme shows when it takes long. */
 async function loadView(route: string): Promise<View | undefined> {
+  const { dataset } = document.documentElement
+  dataset.opening = route
   try {
     return (await routes[route]!()).default
   } catch (error) {
     console.log(`❌ ${route}: ${error}`)
     tellFailure({ status: navigator.onLine ? 'error' : 'noConnection' })
     return undefined
+  } finally {
+    if (dataset.opening === route) delete dataset.opening
   }
 }
 

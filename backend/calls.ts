@@ -115,10 +115,16 @@ export async function readBody(context: Context): Promise<Body> {
   throw new Refusal(422, 'The body has to be a JSON object')
 }
 
+/**
+ * The one file of a form, cut out by hand: a parser of forms keeps everybody else waiting, long for a large photo and for
+ * seconds when there are many parts.
+ */
 async function readFile(context: Context): Promise<Uint8Array> {
-  const form = await context.req.formData().catch(() => undefined)
-  const file = form?.get('photo') ?? form?.get('image')
-  if (file instanceof Blob) return file.bytes()
+  const form = Buffer.from(await context.req.arrayBuffer())
+  const border = form.toString('latin1', 0, form.indexOf('\r\n'))
+  const start = form.indexOf('\r\n\r\n') + 4
+  const end = form.indexOf(`\r\n${border}`, start, 'latin1')
+  if (border.startsWith('--') && start < end) return form.subarray(start, end)
   throw new Refusal(400, notAPicture)
 }
 

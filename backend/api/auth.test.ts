@@ -90,3 +90,9 @@ function forged(changes: object, header?: object) {
     '.',
   )
 }
+
+test('only who is signed in may bring as much as a photo', async () => {
+  const photo = new Blob([new Uint8Array(2_000_000)])
+  expect(await guest('POST callbacks/sign_in_with_google', photo)).toMatchObject({ status: 413 })
+  expect(await guest('PATCH users/me/photo', photo)).toMatchObject({ status: 401 })
+})

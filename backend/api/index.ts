@@ -51,12 +51,12 @@ export const api = () =>
     .route('/', signInPages)
     // The phone's app comes from another origin. No cookies are used, so any may call.
     .use(cors({ allowHeaders: ['Authorization', 'Content-Type', 'Idempotency-Key'], maxAge: 86_400 }))
-    .use(limitSize)
     .use(async (context, next) => {
       context.set('userId', userOf(context.req.header('Authorization'), nowUnixSeconds()))
       await next()
       if (!context.res.headers.has('Cache-Control')) context.header('Cache-Control', 'no-store')
     })
+    .use(limitSize)
     .route('/', routes as unknown as Hono)
     .all('*', () => {
       throw new Refusal(404, notFound)

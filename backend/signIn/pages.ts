@@ -70,7 +70,7 @@ signInPages.post('/identity/:provider{google|apple}/authorize', async context =>
   const send = (answer: Record<string, string>) =>
     context.html(answerPage(context.req, redirect_uri, { state, ...answer }))
   if ('cancel' in form) return send({ error: 'user_cancelled_authorize' })
-  const identity = identityOf(String(form.account ?? ''), String(form.name ?? '').trim())
+  const identity = identityOf(form.account ?? '', (form.name ?? '').trim())
   if (!identity) return context.redirect(context.req.url, 303)
   const { name, email, isNew } = identity
   return send({
@@ -85,7 +85,7 @@ signInPages.post('/callbacks/:call{sign_in_with_(?:google|apple)}', async contex
   const form = await readForm(context)
   const answer = new URLSearchParams()
   for (const key of ['code', 'id_token', 'state', 'user', 'error']) {
-    if (typeof form[key] === 'string') answer.set(key, form[key])
+    if (form[key] !== undefined) answer.set(key, form[key])
   }
   const isPhone = answer.get('state')?.startsWith('app.')
   return context.redirect(isPhone ? `frondaria://sign-in?${answer}` : `/sign-in#${answer}`, 303)
@@ -93,8 +93,8 @@ signInPages.post('/callbacks/:call{sign_in_with_(?:google|apple)}', async contex
 
 signInPages.all('/identity/*', context => context.notFound())
 
-/** What can't be read is an empty form. */
-const readForm = (context: Context) => context.req.parseBody().catch((): Record<string, string> => ({}))
+const readForm = async (context: Context): Promise<Record<string, string>> =>
+  Object.fromEntries(new URLSearchParams(await context.req.text()))
 
 function identityOf(subject: string, newName: string): (Identity & { isNew: boolean }) | undefined {
   if (newName) return { subject: randomUUID(), name: newName.slice(0, 50), isNew: true }

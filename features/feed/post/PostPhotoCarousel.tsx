@@ -79,7 +79,7 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
               <ViewTransition
                 name={flying?.index === index ? flying.name : 'auto'}
                 default="none"
-                share="photo"
+                share="photo from-viewer"
               >
                 <button
                   type="button"

@@ -56,7 +56,7 @@ export function AdPhotos({ ad: { ad_id: id, images = [], ...ad }, photoName }: A
                   style={{ left: `${index * 100}%` }}
                   className="absolute inset-y-0 w-full ring-over"
                 >
-                  <ViewTransition name={photoHeroTag(photo)} default="none" share="photo">
+                  <ViewTransition name={photoHeroTag(photo)} default="none" share="photo from-viewer">
                     <Picture
                       address={photo.photo_url}
                       fallback={photo.photo_url_small}

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite'
+import { useState } from 'react'
 import Share from '~icons/material-symbols/share-outline'
 import { currentUser } from '../../../services/currentUser.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
@@ -10,11 +11,15 @@ import { LeaderboardRow } from './LeaderboardRow.tsx'
 /** The user's own place, or what keeps him out of the ranking. */
 export const LeaderboardStandingBar = observer(function LeaderboardStandingBar() {
   const { standing } = leaderboard
+  // What is known already comes with the page.
+  const [isLate] = useState(!standing)
   if (!standing) return null
   const { is_public: isPublic = true, has_followers: isRanked = false } = standing
   const { pri_user_id, username, avatar_url_small, is_shop } = currentUser.profile
   return (
-    <footer className="pointer-events-none absolute inset-x-0 bottom-0 bg-linear-to-t from-pak_GrayLight01Color from-40% to-transparent px-10 pt-30 pb-safe transition-[opacity,translate] duration-300 ease-out-cubic starting:translate-y-20 starting:opacity-0">
+    <footer
+      className={`pointer-events-none absolute inset-x-0 bottom-0 bg-linear-to-t from-pak_GrayLight01Color from-40% to-transparent px-10 pt-30 pb-safe ${isLate ? 'transition-[opacity,translate] duration-300 ease-out-cubic starting:translate-y-20 starting:opacity-0' : ''}`}
+    >
       <section className="pointer-events-auto flex flex-col border border-edge card py-6 lying:flex-row lying:items-center lying:*:my-0 lying:*:flex-1">
         {isPublic && isRanked ? (
           <LeaderboardRow

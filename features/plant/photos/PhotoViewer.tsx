@@ -122,7 +122,7 @@ export default observer(function PhotoViewer({
                   <ViewTransition
                     name={at === current ? photoHeroTag(one) : 'auto'}
                     default="none"
-                    share="photo"
+                    share="photo to-viewer"
                   >
                     <ZoomablePhotoPage photo={one} isCurrent={at === current} onZoomed={setZoomed} />
                   </ViewTransition>

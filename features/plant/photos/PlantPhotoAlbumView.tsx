@@ -121,7 +121,7 @@ const GridRow = ({ album, photos, index }: PlaceProps) => (
   >
     {photos.slice(index, index + 3).map((photo, column) => (
       <div key={photoHeroTag(photo)} className="relative">
-        <ViewTransition name={photoHeroTag(photo)} default="none" share="photo">
+        <ViewTransition name={photoHeroTag(photo)} default="none" share="photo from-viewer">
           <PhotoTile album={album} photo={photo} index={index + column} className="aspect-square w-full" />
         </ViewTransition>
         {photo.is_main_photo && <MainPhotoBadge className="bottom-4 left-4" />}
@@ -145,7 +145,7 @@ function Day({ album, photos, index }: PlaceProps) {
       <div className="min-w-0 flex-1 pb-20">
         <p className="mb-8 min-h-20 font-semibold type-15">{dayOf(photo)}</p>
         <div className="relative">
-          <ViewTransition name={photoHeroTag(photo)} default="none" share="photo">
+          <ViewTransition name={photoHeroTag(photo)} default="none" share="photo from-viewer">
             <PhotoTile album={album} photo={photo} index={index} className="aspect-square w-full round-15" />
           </ViewTransition>
           {photo.is_main_photo && <MainPhotoBadge className="top-8 right-8" />}

@@ -150,7 +150,8 @@ test('the focus returns from several pages at once to where the first was opened
   await note.click()
   for (const plantId of [1, 2, 3]) {
     void open(Plant, { plantId })
-    await expect.element(heading(`Plant ${plantId}`)).toBeVisible()
+    // Whoever hears the screen is told where he is.
+    await expect.element(page.getByRole('group', { name: `Plant ${plantId}` })).toHaveFocus()
     await page.getByLabelText(`Note ${plantId}`).click()
   }
   closeAll()

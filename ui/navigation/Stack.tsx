@@ -72,11 +72,13 @@ function Layer({
   children: ReactNode
 }) {
   const layer = useRef<HTMLDivElement>(null)
-  const { openers } = entry
+  const { openers, isOverlay } = entry
   useLayoutEffect(() => {
     const wanted =
       layer.current?.querySelector<HTMLElement>('[data-autofocus]') ??
       layer.current?.querySelector<HTMLElement>('[role="dialog"][tabindex]')
+    // Who hears the screen is told which page it is.
+    if (!isOverlay) layer.current!.ariaLabel = layer.current!.querySelector('h1, h2')?.textContent ?? null
     if (!layer.current?.contains(document.activeElement))
       (wanted ?? layer.current)?.focus({ preventScroll: true })
     return () => {
@@ -87,7 +89,7 @@ function Layer({
           opener.focus({ preventScroll: true })
       })
     }
-  }, [openers])
+  }, [openers, isOverlay])
   useEffect(() => {
     if (!entry.isLeaving) return
     const movements = layer
@@ -102,11 +104,12 @@ function Layer({
     <EntryContext value={entry}>
       <div
         ref={layer}
+        role={isOverlay ? undefined : 'group'}
         tabIndex={-1}
         inert={!isReachable}
         data-leaving={entry.isLeaving || undefined}
         // A message that offers to undo something stands over the pages alone.
-        className={`group/layer absolute inset-0 isolate outline-none ${entry.isOverlay ? 'z-1' : ''}`}
+        className={`group/layer absolute inset-0 isolate outline-none ${isOverlay ? 'z-1' : ''}`}
       >
         {children}
       </div>

@@ -46,9 +46,11 @@ export function CustomAppBar({
         <div className="flex min-w-44 justify-start">
           {leading === undefined ? <BackArrow onPress={onBack} /> : leading}
         </div>
-        <h1 className="pointer-events-none line-clamp-2 max-w-240 wrap-anywhere text-center font-oswald text-[20px] leading-tight font-semibold tablet:text-[30px]">
-          {title}
-        </h1>
+        {title && (
+          <h1 className="pointer-events-none line-clamp-2 max-w-240 wrap-anywhere text-center font-oswald text-[20px] leading-tight font-semibold tablet:text-[30px]">
+            {title}
+          </h1>
+        )}
         <div className="flex min-w-44 justify-end">{trailing}</div>
       </header>
       {children}

@@ -6,12 +6,8 @@ import { plural } from '../../../ui/texts/texts.ts'
 import './leaderboard.css'
 import { medals, openEntry, TodayFollowers } from './LeaderboardRow.tsx'
 
-/** The second place stands left of the first, the third right. They turn in the other order. */
-const places = [
-  { rank: 2, turn: 1 },
-  { rank: 1, turn: 2 },
-  { rank: 3, turn: 0 },
-]
+/** The first stands above the others, the second left of him. */
+const places = ['mb-40', 'order-first', '']
 
 /** What is felt while they turn, in milliseconds from the start. */
 const ticks = [
@@ -32,11 +28,13 @@ export function LeaderboardPodium({ winners }: { winners: readonly (LeaderboardE
   }, [wasKnown, isKnown])
   return (
     <ol className="flex h-270 items-end px-side pb-10 perspective-[1000px]">
-      {places.map(({ rank, turn }) => {
-        const winner = winners[rank - 1]
+      {places.map((place, index) => {
+        const winner = winners[index]
+        const rank = index + 1
         return (
-          <li key={rank} className={`min-w-0 flex-1 ${rank === 1 ? 'mb-40' : ''}`}>
-            <div data-turned={winner && ''} style={{ '--turn': turn }} className="podium-card">
+          <li key={rank} className={`min-w-0 flex-1 ${place}`}>
+            {/* The third turns first. */}
+            <div data-turned={winner && ''} style={{ '--turn': 3 - rank }} className="podium-card">
               <div aria-hidden={winner !== undefined}>
                 <PodiumCard rank={rank} />
               </div>

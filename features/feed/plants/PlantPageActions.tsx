@@ -44,7 +44,8 @@ export const PlantPageActions = observer(function PlantPageActions({
   const press = useLongPress(isArchived ? undefined : () => onLike('medium'))
   if (id === undefined) return null
   return (
-    <div className="absolute right-0 bottom-140 flex w-80 flex-col items-center gap-8 text-white drop-shadow-[0_0_2px_rgb(0_0_0/0.6)]">
+    // Where a low screen has no room above, they stand lower.
+    <div className="absolute right-0 bottom-[min(var(--spacing)*140,100%-var(--spacing)*340)] flex w-80 flex-col items-center gap-8 text-white drop-shadow-[0_0_2px_rgb(0_0_0/0.6)]">
       <button
         type="button"
         aria-pressed={isLiked}

@@ -165,7 +165,7 @@ export const PlantPager = observed(function PlantPager<T extends object>({
       </div>
       {/* Between the floating buttons and what one can do with the plant. */}
       {count > 0 && (
-        <div className="absolute inset-x-15 top-[calc(var(--inset-top)+var(--spacing)*66)]">
+        <div className="absolute inset-x-15 top-[calc(var(--inset-top)+var(--spacing)*66)] lying:right-80">
           <HintCard type="showHintPhotoResizeClosed" />
         </div>
       )}

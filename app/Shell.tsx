@@ -24,14 +24,14 @@ const Shell = observer(function Shell() {
   useOpened(() => void loadOthers(pages.slice(1)))
   return (
     <div className="absolute inset-0">
+      <TabBar />
       {pages.map(page => (
         <Activity key={page.tab.name} mode={page.tab.name === shell.currentTab ? 'visible' : 'hidden'}>
-          <main className="absolute inset-0 overflow-hidden">
+          <main className="absolute inset-0 isolate overflow-hidden">
             {page.tab.name === 'home' ? <Home /> : <TabPageView page={page} view={page.view} />}
           </main>
         </Activity>
       ))}
-      <TabBar />
     </div>
   )
 })

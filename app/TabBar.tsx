@@ -12,7 +12,7 @@ import { tabs } from './tabs.ts'
 /** Room that the finger may wander in a tap. */
 const tapSlack = 8
 
-/** The floating bar: tap a tab, or drag the highlight to it. Tapping the tab that is shown makes its icon hop. */
+/** The floating bar, which stands before the pages, since these may have no end for a keyboard: tap a tab, or drag the highlight to it. Tapping the tab that is shown makes its icon hop. */
 export const TabBar = observer(function TabBar() {
   const bar = useRef<HTMLElement>(null)
   const highlight = useRef<HTMLSpanElement>(null)
@@ -65,7 +65,7 @@ export const TabBar = observer(function TabBar() {
       onPointerMove={move}
       onPointerUp={() => end(true)}
       onPointerCancel={() => end(false)}
-      className={`absolute inset-x-20 bottom-[calc(var(--inset-bottom)+21px)] flex [anchor-name:--foot] h-[61px] touch-none rounded-full border border-white/45 bg-pak_WhiteColor/97 p-[4px] dark:bg-pak_WhiteColor shadow-[0_6px_18px_-2px_rgb(0_0_0/0.1)] transition-[translate,opacity] duration-280 ease-out-cubic dark:border-white/18 dark:shadow-[0_6px_18px_-2px_rgb(0_0_0/0.4)] ${barHidden ? 'translate-y-[160%] opacity-0' : ''}`}
+      className={`absolute inset-x-20 z-1 bottom-[calc(var(--inset-bottom)+21px)] flex [anchor-name:--foot] h-[61px] touch-none rounded-full border border-white/45 bg-pak_WhiteColor/97 p-[4px] dark:bg-pak_WhiteColor shadow-[0_6px_18px_-2px_rgb(0_0_0/0.1)] transition-[translate,opacity] duration-280 ease-out-cubic dark:border-white/18 dark:shadow-[0_6px_18px_-2px_rgb(0_0_0/0.4)] ${barHidden ? 'translate-y-[160%] opacity-0' : ''}`}
     >
       <span
         ref={highlight}

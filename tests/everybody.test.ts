@@ -131,6 +131,15 @@ describe.concurrent.for(Object.entries(ways))(
   },
 )
 
+test('the keyboard comes from the tabs to the buttons of a page, and only then to its long list', async () => {
+  const page = await openTab('Market')
+  await page.keyboard.press('Tab')
+  await page
+    .locator(':focus')
+    .and(button(page, /^My ads/))
+    .waitFor()
+})
+
 test.for(['#FFFDE7', '#0288D1', '#43051D'])(
   'everybody can read a profile and its posts, also on %s',
   async ground => {

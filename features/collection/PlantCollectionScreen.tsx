@@ -44,11 +44,6 @@ const PlantCollectionScreen = observer(function PlantCollectionScreen({
   }
   return (
     <>
-      {/* Whoever ends a search is back where he was. */}
-      <Activity mode={plants.search.text ? 'hidden' : 'visible'}>
-        <AllPlants model={model} />
-      </Activity>
-      {plants.search.text && <Results plants={plants} />}
       <CollectionHeader
         plants={plants}
         left={<PlantCount />}
@@ -67,6 +62,11 @@ const PlantCollectionScreen = observer(function PlantCollectionScreen({
           </>
         }
       />
+      {/* Whoever ends a search is back where he was. */}
+      <Activity mode={plants.search.text ? 'hidden' : 'visible'}>
+        <AllPlants model={model} />
+      </Activity>
+      {plants.search.text && <Results plants={plants} />}
     </>
   )
 })

@@ -35,12 +35,6 @@ export default observer(function PlantFolderScreen({ name, close }: { name: stri
   }
   return (
     <div className="absolute inset-0 bg-pak_GrayLight01Color">
-      <PagedPlantGrid
-        key={search.text}
-        list={search.text ? search.hits : plants.all}
-        onPress={(plant, photoName) => visit(openPlant(plant, photoName))}
-        empty={<EmptyStateView message={search.text ? 'empty_filter_plants' : 'empty_plant_folders'} />}
-      />
       <CollectionHeader
         plants={plants}
         left={<GlassBackButton title={name} />}
@@ -58,6 +52,12 @@ export default observer(function PlantFolderScreen({ name, close }: { name: stri
             />
           </>
         }
+      />
+      <PagedPlantGrid
+        key={search.text}
+        list={search.text ? search.hits : plants.all}
+        onPress={(plant, photoName) => visit(openPlant(plant, photoName))}
+        empty={<EmptyStateView message={search.text ? 'empty_filter_plants' : 'empty_plant_folders'} />}
       />
     </div>
   )

@@ -42,26 +42,6 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
     'pt-[calc(var(--inset-top)+var(--spacing)*66)] pb-[calc(var(--inset-bottom)+var(--spacing)*120)]'
   return (
     <>
-      {/* Whoever ends a search is back where he was. */}
-      <Activity mode={search.text ? 'hidden' : 'visible'}>
-        <MarketAdGrid
-          list={list}
-          header={<StoresBanner className="mx-15 mb-15" />}
-          empty={noAds('empty_market_placeholder')}
-          onRefresh={renew}
-          hidesBar
-          className={look}
-        />
-      </Activity>
-      {search.text && (
-        <MarketAdGrid
-          key={search.text}
-          list={search.hits}
-          empty={noAds('no_ads_found_desc')}
-          hidesBar
-          className={look}
-        />
-      )}
       <ListHeader
         search={search}
         hidesRows
@@ -83,6 +63,26 @@ const MarketScreen = observer(function MarketScreen({ model }: { model: MarketVi
           </>
         }
       />
+      {/* Whoever ends a search is back where he was. */}
+      <Activity mode={search.text ? 'hidden' : 'visible'}>
+        <MarketAdGrid
+          list={list}
+          header={<StoresBanner className="mx-15 mb-15" />}
+          empty={noAds('empty_market_placeholder')}
+          onRefresh={renew}
+          hidesBar
+          className={look}
+        />
+      </Activity>
+      {search.text && (
+        <MarketAdGrid
+          key={search.text}
+          list={search.hits}
+          empty={noAds('no_ads_found_desc')}
+          hidesBar
+          className={look}
+        />
+      )}
     </>
   )
 })

@@ -51,7 +51,12 @@ export const WishPhotos = observer(function WishPhotos({
       )}
       <div className="flex h-200 gap-6 overflow-x-auto px-16">
         {photos.map((photo, index) => (
-          <ViewTransition key={photoHeroTag(photo)} name={photoHeroTag(photo)} default="none" share="photo from-viewer">
+          <ViewTransition
+            key={photoHeroTag(photo)}
+            name={photoHeroTag(photo)}
+            default="none"
+            share="photo from-viewer"
+          >
             <button
               type="button"
               aria-label={textOf('label_photo', { index: index + 1 })}

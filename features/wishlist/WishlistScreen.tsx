@@ -48,6 +48,7 @@ export default observer(function WishlistScreen() {
   }
   return (
     <div className="absolute inset-0 bg-pak_GrayLight01Color">
+      <WishlistHeader wishlist={wishlist} />
       <PagedListView
         // Hits begin at the top, and so does the list when a new wish stands there.
         key={`${newest} ${search.text}`}
@@ -59,7 +60,6 @@ export default observer(function WishlistScreen() {
       >
         {row}
       </PagedListView>
-      <WishlistHeader wishlist={wishlist} />
       <Foot hasHint={hasHint} onAdd={addWish} />
     </div>
   )

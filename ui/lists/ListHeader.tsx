@@ -14,7 +14,7 @@ interface ListHeaderProps extends Pick<SearchFieldProps, 'hint' | 'mode'> {
   onFreeTap?(): void
 }
 
-/** Floats over a list. The open search takes the place of everything else in it. */
+/** Floats over a list, and stands before it: the keyboard would never come past one without an end. The open search takes the place of everything else in it. */
 export const ListHeader = observer(function ListHeader({
   search,
   left,
@@ -25,7 +25,7 @@ export const ListHeader = observer(function ListHeader({
 }: ListHeaderProps) {
   const isSearching = search?.typed !== undefined
   return (
-    <>
+    <div className="absolute inset-x-0 top-0 z-2">
       {hidesRows && (
         <div className="pointer-events-none absolute inset-x-0 top-0 h-[calc(var(--inset-top)+var(--spacing)*66)] bg-linear-to-b from-pak_GrayLight01Color from-75% to-transparent" />
       )}
@@ -49,6 +49,6 @@ export const ListHeader = observer(function ListHeader({
           </div>
         )}
       </header>
-    </>
+    </div>
   )
 })

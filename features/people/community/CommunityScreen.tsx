@@ -45,6 +45,7 @@ const CommunityScreen = observer(function CommunityScreen({ model }: { model: Co
   return (
     <>
       <h1 className="sr-only">{textOf('label_community')}</h1>
+      <Header model={model} />
       {/* Whoever comes back is where he was. */}
       <Activity mode={modeOf('posts')}>
         <PostsFeed
@@ -67,7 +68,6 @@ const CommunityScreen = observer(function CommunityScreen({ model }: { model: Co
       {section === 'flow' && <CommunityFlowTab model={model.flow} />}
       {isSearching && <SearchResults search={search} className={underHeader} />}
       <SearchModesTutorial search={search} />
-      <Header model={model} />
       <RecentSearches search={search} />
     </>
   )

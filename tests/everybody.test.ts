@@ -133,11 +133,10 @@ describe.concurrent.for(Object.entries(ways))(
 
 test('the keyboard comes from the tabs to the buttons of a page, and only then to its long list', async () => {
   const page = await openTab('Market')
+  const ownAds = button(page, /^My ads/)
+  await ownAds.waitFor()
   await page.keyboard.press('Tab')
-  await page
-    .locator(':focus')
-    .and(button(page, /^My ads/))
-    .waitFor()
+  await page.locator(':focus').and(ownAds).waitFor()
 })
 
 test.for(['#FFFDE7', '#0288D1', '#43051D'])(

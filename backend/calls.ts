@@ -120,11 +120,13 @@ export async function readBody(context: Context): Promise<Body> {
  * seconds when there are many parts.
  */
 async function readFile(context: Context): Promise<Uint8Array> {
-  const form = Buffer.from(await context.req.arrayBuffer())
-  const border = form.toString('latin1', 0, form.indexOf('\r\n'))
-  const start = form.indexOf('\r\n\r\n') + 4
-  const end = form.indexOf(`\r\n${border}`, start, 'latin1')
-  if (border.startsWith('--') && start < end) return form.subarray(start, end)
+  const bytes = Buffer.from(await context.req.arrayBuffer())
+  const form = bytes.toString('latin1')
+  const border = form.slice(0, form.indexOf('\r\n'))
+  const field = form.search(/ name="(photo|image)"/)
+  const start = form.indexOf('\r\n\r\n', field) + 4
+  const end = form.indexOf(`\r\n${border}`, start)
+  if (border.startsWith('--') && field > 0 && start < end) return bytes.subarray(start, end)
   throw new Refusal(400, notAPicture)
 }
 

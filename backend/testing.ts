@@ -62,6 +62,8 @@ export async function photoOf(width: number, height: number): Promise<Blob> {
 
 function formWith(photo: Blob) {
   const form = new FormData()
+  // Whatever else a form brings is left alone.
+  form.set('title', 'Fern')
   form.set('photo', photo, 'photo.jpg')
   return form
 }

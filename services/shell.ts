@@ -1,5 +1,6 @@
 import { makeAutoObservable } from 'mobx'
 import { impact, selectionClick } from '../platform/haptics.ts'
+import { isCalm } from '../platform/motion.ts'
 
 /** What the page of a tab may answer. */
 export interface Tab {
@@ -102,9 +103,8 @@ export class ShellState {
     // Far down, the way up would only be a flicker.
     const distance = Math.min(list.scrollTop, list.clientHeight * 2)
     list.scrollTop = 0
-    const calm = matchMedia('(prefers-reduced-motion: reduce)').matches
     const content = list.firstElementChild
-    if (!calm)
+    if (!isCalm())
       content?.animate([{ translate: `0 ${-distance}px` }, { translate: '0' }], {
         duration: 500,
         easing: curve,

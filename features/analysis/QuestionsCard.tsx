@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { useEffect, useRef } from 'react'
 import Send from '~icons/material-symbols/send-rounded'
 import { impact } from '../../platform/haptics.ts'
+import { smoothly } from '../../platform/motion.ts'
 import { BusyLabel } from '../../ui/buttons/BusyLabel.tsx'
 import { TextArea, type TextAreaHandle } from '../../ui/fields/AppTextField.tsx'
 import { textOf } from '../../ui/texts/texts.ts'
@@ -23,7 +24,7 @@ export const QuestionsCard = observer(function QuestionsCard({ model, onAsk }: Q
   useEffect(() => {
     if (count > known.current) {
       impact('light')
-      newest.current!.scrollIntoView({ block: 'nearest', behavior: 'smooth' })
+      newest.current!.scrollIntoView({ block: 'nearest', behavior: smoothly() })
     }
     known.current = count
   }, [count])

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite'
 import { use, useCallback, useEffect, useRef, useState, type ReactNode } from 'react'
 import Bubbles from '~icons/material-symbols/forum-rounded'
 import { impact } from '../../platform/haptics.ts'
+import { smoothly } from '../../platform/motion.ts'
 import type { Id } from '../../services/recordStore.ts'
 import type { TextAreaHandle } from '../../ui/fields/AppTextField.tsx'
 import { leaveField } from '../../ui/fields/leaveField.ts'
@@ -33,7 +34,7 @@ export const Comments = observer(function Comments({ model, header, onRefresh, c
       const find = () => area.current?.querySelector(`[data-comment="${model.idOf(comment)}"]`)
       if (!find()) list.current?.scrollTo(model.topOf(comment)!)
       requestAnimationFrame(() => {
-        find()?.scrollIntoView({ behavior: 'smooth', block: 'center' })
+        find()?.scrollIntoView({ behavior: smoothly(), block: 'center' })
         impact('light')
       })
     },

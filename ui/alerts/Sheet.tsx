@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef, type ReactNode } from 'react'
+import { isCalm } from '../../platform/motion.ts'
 import { trackSpeed, type Speed } from '../finger.ts'
 import { goBack } from '../navigation/navigation.ts'
 import { textOf } from '../texts/texts.ts'
@@ -136,12 +137,11 @@ export function SheetPanel({
 
 /** When what it holds gets higher or lower, a panel at the foot of the screen moves there. */
 export function moveWithHeight(panel: HTMLElement): () => void {
-  const isCalm = matchMedia('(prefers-reduced-motion: reduce)')
   let height = panel.offsetHeight
   const observer = new ResizeObserver(() => {
     const growth = panel.offsetHeight - height
     height += growth
-    if (growth === 0 || isCalm.matches) return
+    if (growth === 0 || isCalm()) return
     // One that sinks must not show the page under its lower edge; its upper corners stay free.
     const gap = Math.max(0, -growth)
     const boxShadow = `0 ${gap + 40}px 0 ${gap}px ${getComputedStyle(panel).backgroundColor}`

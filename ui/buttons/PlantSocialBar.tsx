@@ -5,6 +5,7 @@ import HeartOutline from '~icons/material-symbols/favorite-outline-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
 import People from '~icons/material-symbols/group-rounded'
 import { impact } from '../../platform/haptics.ts'
+import { isCalm } from '../../platform/motion.ts'
 import type { Icon } from '../icon.ts'
 import { compactPlural, formatCompactCount } from '../texts/numbers.ts'
 import { textOf } from '../texts/texts.ts'
@@ -130,8 +131,7 @@ function AnimatedCountText({ value, className = '' }: { value: number; className
   useLayoutEffect(() => {
     const from = shown.current
     const start = performance.now()
-    const isCalm = matchMedia('(prefers-reduced-motion: reduce)').matches
-    const duration = isCalm ? 0 : rollingTime(Math.abs(value - from))
+    const duration = isCalm() ? 0 : rollingTime(Math.abs(value - from))
     let frame = 0
     const draw = () => {
       const share = duration === 0 ? 1 : Math.min((performance.now() - start) / duration, 1)

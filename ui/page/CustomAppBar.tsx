@@ -1,5 +1,6 @@
 import { useRef, type ReactNode } from 'react'
 import Close from '~icons/material-symbols/close-rounded'
+import { smoothly } from '../../platform/motion.ts'
 import { goBack } from '../navigation/navigation.ts'
 import { textOf } from '../texts/texts.ts'
 
@@ -34,7 +35,7 @@ export function CustomAppBar({
   const scrollUp = () => {
     const lists = page.current!.querySelectorAll<HTMLElement>('*')
     const scrolled = [...lists].find(element => element.scrollTop > 0 && element.clientHeight > 0)
-    scrolled?.scrollTo({ top: 0, behavior: 'smooth' })
+    scrolled?.scrollTo({ top: 0, behavior: smoothly() })
   }
   return (
     <div ref={page} className="absolute inset-0 isolate overflow-hidden">

@@ -1,4 +1,5 @@
 import { useEffect, useRef, useState } from 'react'
+import { isCalm } from '../../platform/motion.ts'
 
 const restTime = 1200
 /** Pixels a second. */
@@ -28,7 +29,7 @@ export function RunningTextLabel({
   }, [])
 
   useEffect(() => {
-    if (!runs || matchMedia('(prefers-reduced-motion: reduce)').matches) return
+    if (!runs || isCalm()) return
     const duration = restTime + (distance / speed) * 1000
     const animation = line.current!.animate(
       [

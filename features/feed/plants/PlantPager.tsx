@@ -4,6 +4,7 @@ import type { FlowFeedEntry } from '../../../model/feed.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { impact } from '../../../platform/haptics.ts'
+import { isCalm } from '../../../platform/motion.ts'
 import type { PagedList } from '../../../services/PagedList.ts'
 import { loadAhead } from '../../../services/images.ts'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
@@ -77,6 +78,7 @@ export const PlantPager = observed(function PlantPager<T extends object>({
   const pages = useRef<HTMLDivElement>(null)
   const toStart = () => {
     setCurrent(0)
+    if (isCalm()) return
     // From one page away: the whole way would only be a flicker.
     pages.current!.animate([{ translate: '0 -100%' }, { translate: '0' }], {
       duration: 500,

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite'
 import { useEffect, useRef, useState } from 'react'
 import { impact } from '../../../platform/haptics.ts'
+import { smoothly } from '../../../platform/motion.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
@@ -73,4 +74,4 @@ export const ProfileStatisticsPanel = observer(function ProfileStatisticsPanel()
 })
 
 /** The tab bar floats over the lower end of the page. */
-const showWhole = (row: HTMLElement | null) => row?.scrollIntoView({ behavior: 'smooth', block: 'nearest' })
+const showWhole = (row: HTMLElement | null) => row?.scrollIntoView({ behavior: smoothly(), block: 'nearest' })

@@ -5,6 +5,7 @@ import Article from '~icons/material-symbols/article-outline-rounded'
 import Grid from '~icons/material-symbols/grid-on-outline'
 import Tag from '~icons/material-symbols/sell-outline-rounded'
 import { impact } from '../../../platform/haptics.ts'
+import { smoothly } from '../../../platform/motion.ts'
 import type { Icon } from '../../../ui/icon.ts'
 import type { Screen } from '../../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
@@ -117,7 +118,7 @@ const Tabs = observer(function Tabs({ model }: { model: CommunityUserProfileView
   const choose = (tab: ProfileTab) => {
     if (tab !== model.tab) return model.selectTab(tab)
     impact('medium')
-    row.current!.scrollIntoView({ behavior: 'smooth' })
+    row.current!.scrollIntoView({ behavior: smoothly() })
   }
   return (
     <div ref={row} className="flex scroll-mt-[calc(var(--inset-top)+56px)]">

@@ -43,9 +43,9 @@ test.each([
   [
     'in any order',
     [entry(3, 'Cleo'), entry(1, 'Ada'), entry(2, 'Ben'), entry(4, 'Dora')],
-    ['Ben', 'Ada', 'Cleo'],
+    ['Ada', 'Ben', 'Cleo'],
   ],
-  ['only two', [entry(1, 'Ada'), entry(2, 'Ben')], ['Ben', 'Ada', '']],
+  ['only two', [entry(1, 'Ada'), entry(2, 'Ben')], ['Ada', 'Ben', '']],
   ['nobody', [], ['', '', '']],
 ])('the podium: %s', async (_, ranked, names) => {
   items = ranked
@@ -56,6 +56,9 @@ test.each([
     if (name) await expect.element(button).toBeInTheDocument()
     else await expect.element(places.nth(index).getByRole('button')).not.toBeInTheDocument()
   }
+  // They are read out in their order, and the first stands in the middle.
+  const [first, second, third] = places.elements().map(place => place.getBoundingClientRect().left)
+  expect([second, first, third]).toEqual([first!, second!, third!].toSorted((a, b) => a - b))
   // Whoever stands there is in no row below.
   await expect
     .poll(() => page.getByRole('button', { name: /\+\d follower/ }).elements().length)

@@ -12,7 +12,10 @@ import { tabs } from './tabs.ts'
 /** Room that the finger may wander in a tap. */
 const tapSlack = 8
 
-/** The floating bar, which stands before the pages, since these may have no end for a keyboard: tap a tab, or drag the highlight to it. Tapping the tab that is shown makes its icon hop. */
+/**
+ * The floating bar: tap a tab, or drag the highlight to it. Tapping the tab that is shown makes its icon hop. It stands
+ * before the pages, since the keyboard would never come past one without an end.
+ */
 export const TabBar = observer(function TabBar() {
   const bar = useRef<HTMLElement>(null)
   const highlight = useRef<HTMLSpanElement>(null)

@@ -14,7 +14,10 @@ interface ListHeaderProps extends Pick<SearchFieldProps, 'hint' | 'mode'> {
   onFreeTap?(): void
 }
 
-/** Floats over a list, and stands before it: the keyboard would never come past one without an end. The open search takes the place of everything else in it. */
+/**
+ * Floats over a list. The open search takes the place of everything else in it. It stands before the list, since the
+ * keyboard would never come past one without an end.
+ */
 export const ListHeader = observer(function ListHeader({
   search,
   left,

@@ -118,6 +118,18 @@ describe.each(['plant', 'post'] as const)('comments on a %s:', kind => {
     expect([top().replies_count, model.replyTarget]).toEqual([23, undefined])
   })
 
+  test('loaded anew, an open thread has what others have answered, and no longer what is deleted', async () => {
+    const subject = await about[kind]()
+    const first = await say(subject, 'First')
+    const reply = await say(subject, 'Reply', first)
+    const model = await load(subject)
+    await model.toggleReplies(first)
+    await say(subject, 'Another', first)
+    await owner(`DELETE ${kind === 'post' ? 'posts/' : ''}comments/${reply}`)
+    await model.refresh()
+    expect(texts(model.repliesTo(model.list.items[0]!))).toEqual(['Another'])
+  })
+
   test('an answer to what was deleted meanwhile stays in the field, to be said to all', async () => {
     const subject = await about[kind]()
     const first = await say(subject, 'First')

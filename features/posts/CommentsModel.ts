@@ -54,6 +54,11 @@ export class CommentsModel {
     if (this.list.state === 'loading') void this.list.more()
   }
 
+  /** With the replies that are shown. */
+  async refresh(): Promise<void> {
+    await Promise.all([this.list.refresh(), ...[...this.threads.values()].map(thread => thread.reload())])
+  }
+
   /** Plant or post is no longer to be seen. */
   get isUnavailable(): boolean {
     return this.list.failure?.status === 'notFound'
@@ -144,7 +149,7 @@ export class CommentsModel {
       // What is answered was deleted meanwhile.
       if (isReply && result?.code === 422) {
         this.replyTarget = undefined
-        void this.list.refresh()
+        void this.refresh()
       }
       return result
     }

@@ -42,7 +42,7 @@ export class PostDetailModel {
   }
 
   async refresh(): Promise<void> {
-    await Promise.all([this.loadPost(), this.comments.list.refresh()])
+    await Promise.all([this.loadPost(), this.comments.refresh()])
   }
 
   private async loadPost() {

@@ -43,7 +43,7 @@ function PlantAndComments({ plantId }: { plantId: number }) {
           <h2 className="px-side pt-14 pb-8 font-bold type-16">{textOf('comments_title')}</h2>
         </>
       }
-      onRefresh={() => Promise.all([plantOfTheDay.reload(), comments.list.refresh()])}
+      onRefresh={() => Promise.all([plantOfTheDay.reload(), comments.refresh()])}
       className="pt-[calc(var(--inset-top)+56px+var(--spacing)*6)]"
     />
   )

@@ -17,6 +17,7 @@ export const ads = {
   get: records.get,
   change: records.change,
   remove: records.remove,
+  isRemoved: records.isRemoved,
   /** Its seller shows it to nobody, or has deleted it. */
   hide: records.hide,
   keep: (known: readonly MarketAd[]) => records.keep(known.map(withShownMark)),

@@ -16,6 +16,7 @@ import { CommentLinkedText } from '../../../ui/texts/CommentLinkedText.tsx'
 import { compactPlural, formatCompactCount } from '../../../ui/texts/numbers.ts'
 import { labelled, textOf } from '../../../ui/texts/texts.ts'
 import { ActionButton } from '../ActionButton.tsx'
+import { adOf, plantsOf } from './attachments.ts'
 import { AttachedAdBox, AttachedPlantRow } from './PostAttachments.tsx'
 import { openPost } from './openPost.ts'
 import { PostHeader, PostTypeLabel } from './PostHeader.tsx'
@@ -45,7 +46,8 @@ export const PostCard = observer(function PostCard({
   isAboutPlant = false,
 }: PostCardProps) {
   const { author, images } = post
-  const adId = post.attached_market_ad?.ad_id
+  const plants = plantsOf(post)
+  const ad = adOf(post)
   const show = whole ? undefined : () => openPost(post, { isAboutPlant })
   const tap = ({ target }: MouseEvent) => {
     // Whoever selects words wants to stay.
@@ -103,9 +105,9 @@ export const PostCard = observer(function PostCard({
           })
         }
       />
-      {post.attached_plants.length > 0 && (
+      {plants.length > 0 && (
         <div className="px-side">
-          {post.attached_plants.map((plant, index) => (
+          {plants.map((plant, index) => (
             <AttachedPlantRow
               key={plant.plant_id ?? index}
               plant={plant}
@@ -114,11 +116,11 @@ export const PostCard = observer(function PostCard({
           ))}
         </div>
       )}
-      {post.attached_market_ad && (
+      {ad && (
         <div className="px-side">
           <AttachedAdBox
-            ad={post.attached_market_ad}
-            onPress={() => adId !== undefined && open('/singleAd', { adId })}
+            ad={ad}
+            onPress={() => ad.ad_id !== undefined && open('/singleAd', { adId: ad.ad_id })}
           />
         </div>
       )}

@@ -1,11 +1,15 @@
 import { useState } from 'react'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
+import { marketAd } from '../../../model/market.ts'
 import { communityPost, type PostImage } from '../../../model/post.ts'
 import { currentUser } from '../../../services/currentUser.ts'
+import { plants } from '../../../services/plants.ts'
 import { posts } from '../../../services/posts.ts'
 import { touch } from '../../../tests/fingers.ts'
 import { render, renderStack, says } from '../../../tests/render.tsx'
+import { ads } from '../../market/ads.ts'
+import { PostCard } from './PostCard.tsx'
 import { PostHeader } from './PostHeader.tsx'
 import { openPostActionsMenu } from './postMenu.ts'
 import { keepTile, PostPhotoCarousel } from './PostPhotoCarousel.tsx'
@@ -185,4 +189,17 @@ test('a new name of the user stands over the posts that were read before', async
   await render(<PostHeader author={{ pri_user_id: me, username: 'Mira' }}>{null}</PostHeader>)
   currentUser.update({ ...currentUser.profile, username: 'Flora' })
   await expect.element(page.getByText('Flora')).toBeVisible()
+})
+
+test('what hangs on a post is as the user has left it', async () => {
+  const ad = marketAd({ ad_id: 5, title: 'Aloe', price: '3' })
+  const post = postOf(me, { attached_plants: [{ plant_id: 7, name: 'Fern' }], attached_market_ad: ad })
+  await render(<PostCard post={post} />)
+  const attached = () => page.getByRole('article').element().textContent
+  ads.keep([{ ...ad, price: '4' }])
+  plants.keep([{ plant_id: 7, name: 'Boston fern' }])
+  await expect.poll(attached).toMatch(/Boston fern.*Aloe4/)
+  ads.remove(5)
+  plants.remove(7)
+  await expect.poll(attached).not.toMatch(/fern|Aloe/i)
 })

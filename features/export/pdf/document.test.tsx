@@ -164,6 +164,11 @@ test('each script takes the fonts that have it, and emoji are pictures', async (
   expect(await loadFonts('Fern')).toHaveLength(1)
 })
 
+test('a text from right to left keeps the order of its words', async () => {
+  const [page] = await pagesOf([{ label: 'Notes:', text: 'צמח יפה, 25 cm' }])
+  expect(textsOf(page!).map(run => run.text)).toEqual(['Notes: ', 'צמח יפה, 25 cm'])
+})
+
 test('Thai and Chinese break between words, and what is cut says so', async () => {
   const box = (text: string, lines: number): Element => ({
     row: [

@@ -265,13 +265,14 @@ const baseline = 1.066
 /** Neighbours in the same font and colour are one text. */
 function runsOf(words: Word[]) {
   const runs: { text: string; font: number | undefined; width: number; color?: string | undefined }[] = []
-  for (const { parts, color } of words)
-    for (const part of parts) {
+  for (const { parts, color, isDrawn } of words)
+    for (const { text, width, ...part } of parts) {
+      const font = isDrawn ? undefined : part.font
       const last = runs.at(-1)
-      if (last && last.font === part.font && last.color === color) {
-        last.text += part.text
-        last.width += part.width
-      } else runs.push({ ...part, color })
+      if (last && last.font === font && last.color === color) {
+        last.text += text
+        last.width += width
+      } else runs.push({ text, width, font, color })
     }
   return runs
 }

@@ -21,6 +21,8 @@ export interface Word {
   color?: string
   /** Begins a line whatever the room. */
   isFirst?: boolean
+  /** Stands in a paragraph that only the device can set in order, letters of the fonts included. */
+  isDrawn?: boolean
 }
 
 type Measure = (text: string, font: number, isMedium: boolean) => number
@@ -30,6 +32,7 @@ const unspacedWords = new Intl.Segmenter('th', { granularity: 'word' })
 /** Thai, Chinese and some others write without blanks. */
 const unspaced =
   /[\p{Script=Thai}\p{Script=Lao}\p{Script=Khmer}\p{Script=Myanmar}\p{Script=Han}\p{Script=Hiragana}\p{Script=Katakana}]/u
+const rightToLeft = /[\p{Script=Hebrew}\p{Script=Arabic}\p{Script=Syriac}\p{Script=Thaana}\p{Script=Nko}]/u
 /** What never begins a line. */
 const closing = /^[\p{Pe}\p{Pf}\p{Po}\p{Lm}\s]/u
 /** Join letters or choose their form, and are nothing by themselves. */
@@ -54,10 +57,12 @@ export class Texts {
     return paragraphs.flatMap((paragraph, index) => {
       // oxlint-disable-next-line no-control-regex
       const words = splitWords(paragraph.replace(/[\0-\x1f\x7f]/g, ''))
-      return words.map((word, place) => {
-        const known = this.word(word, isMedium)
-        return index > 0 && place === 0 ? { ...known, isFirst: true } : known
-      })
+      const isDrawn = rightToLeft.test(paragraph)
+      return words.map((word, place) => ({
+        ...this.word(word, isMedium),
+        isFirst: index > 0 && place === 0,
+        isDrawn,
+      }))
     })
   }
 
@@ -93,7 +98,7 @@ export class Texts {
     let kept = [...signs.segment(line.map(word => word.text).join(''))].map(({ segment }) => segment)
     const withSign = () => this.word(`${kept.join('').trimEnd()}…`, isMedium)
     while (kept.length > 0 && withSign().width > width) kept = kept.slice(0, -1)
-    return [withSign()]
+    return [{ ...line[0], ...withSign() }]
   }
 
   /** Without the blank at its end. */

@@ -145,6 +145,6 @@ async function drawText({ text, width, size, color }: TextDraw): Promise<ArrayBu
   const context = canvas.getContext('2d')!
   context.font = pictureFont(size * sharp)
   context.fillStyle = color
-  context.fillText(text, 0, size * sharp)
+  context.fillText(text, 0, size * sharp, canvas.width)
   return (await canvas.convertToBlob()).arrayBuffer()
 }

@@ -109,7 +109,9 @@ export class ChangedAdModel {
         const arrived = await postPhotoAd(id, photo)
         if (arrived.status === 'success') {
           this.photos = this.photos.map(one => (one === photo ? arrived.data : one))
-          ads.change(id, { images: this.photos.filter(isSent) })
+          // Its first answer may have been lost, and another device may have added photos too.
+          const others = ads.get(id)?.images?.filter(image => image.image_id !== arrived.data.image_id) ?? []
+          ads.change(id, { images: [...others, arrived.data] })
         }
         return arrived
       },

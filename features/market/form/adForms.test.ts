@@ -8,6 +8,7 @@ import { adDraft } from '../../../services/drafts.ts'
 import { tokens } from '../../../services/network/tokens.ts'
 import { preferences } from '../../../services/preferences.ts'
 import { ads, ownAds } from '../ads.ts'
+import { postPhotoAd } from '../api.ts'
 import { missingInAdStep, type AdFormStep } from './adFormSteps.ts'
 import { ChangedAdModel } from './ChangedAdModel.ts'
 import { NewAdModel } from './NewAdModel.ts'
@@ -135,6 +136,7 @@ test.each(['refused', 'answer lost'] as const)(
     const first = write()
     await first.saveAd()
     run("UPDATE ads SET description = 'From another device'")
+    await postPhotoAd(first.ad!.ad_id, await photoOf(90, 30))
     const model = new ChangedAdModel(first.ad!)
     model.removePhoto(0)
     model.movePhoto(1, 0)
@@ -154,7 +156,7 @@ test.each(['refused', 'answer lost'] as const)(
     const widths = answer.ad.images.map((image: { image_id: number }) =>
       value('SELECT width FROM photos WHERE id = ?', image.image_id),
     )
-    expect(widths).toEqual([60, 50, 80, 70])
+    expect(widths).toEqual([60, 50, 80, 90, 70])
     expect(answer.ad).toMatchObject({
       price: '9',
       title: 'Hoya cuttings',

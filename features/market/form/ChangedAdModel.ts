@@ -95,6 +95,7 @@ export class ChangedAdModel {
       const result = await deletePhotoAd(id, photo.image_id!)
       if (result.status !== 'success') return result.status
       this.removed = this.removed.filter(one => one !== photo)
+      ads.change(id, { images: this.othersThan(photo) })
     }
     const order = this.photos.filter(isSent).flatMap(photo => photo.image_id ?? [])
     const result = await patchAd(id, this.changes, order)
@@ -110,8 +111,7 @@ export class ChangedAdModel {
         if (arrived.status === 'success') {
           this.photos = this.photos.map(one => (one === photo ? arrived.data : one))
           // Its first answer may have been lost, and another device may have added photos too.
-          const others = ads.get(id)?.images?.filter(image => image.image_id !== arrived.data.image_id) ?? []
-          ads.change(id, { images: [...others, arrived.data] })
+          ads.change(id, { images: [...this.othersThan(arrived.data), arrived.data] })
         }
         return arrived
       },
@@ -119,6 +119,11 @@ export class ChangedAdModel {
     )
     const [reason = 'success'] = reasons
     return reason
+  }
+
+  /** As the ad shows by now. */
+  private othersThan({ image_id }: AdImage): AdImage[] {
+    return (ads.get(this.opened.ad_id)?.images ?? []).filter(image => image.image_id !== image_id)
   }
 }
 

@@ -166,6 +166,17 @@ test.each(['refused', 'answer lost'] as const)(
   },
 )
 
+test('a photo that was taken out of an ad is gone from it, though the rest is refused', async () => {
+  const first = write()
+  await first.saveAd()
+  first.show()
+  const model = new ChangedAdModel(first.ad!)
+  model.removePhoto(0)
+  happens({ 2: 'refused' })
+  expect(await model.saveAd()).not.toBe('success')
+  expect(ads.get(first.ad!.ad_id)?.images).toEqual(first.ad!.images!.slice(1))
+})
+
 const authorized = () => ({ Authorization: `Bearer ${tokens.access}` })
 
 test.each<[AdFormStep, AdFacts, ReturnType<typeof missingInAdStep>]>([

@@ -6,6 +6,8 @@ import { build } from '../../services/build.ts'
 import { postDraft } from '../../services/drafts.ts'
 import { tokens } from '../../services/network/tokens.ts'
 import { preferences } from '../../services/preferences.ts'
+import { posts } from '../../services/posts.ts'
+import { replacePostImage } from './api.ts'
 import { PostCreateModel } from './PostCreateModel.ts'
 
 const files = vi.hoisted(() => new Map<string, Blob>())
@@ -158,4 +160,14 @@ test('a form stays as it is while it is sent, and loses what is fixed only when 
   const other = write()
   expect(await other.submit()).toBeDefined()
   expect(other.isPublished).toBe(true)
+})
+
+test('an edited photo takes the place of the published one at once, whatever becomes of the others', async () => {
+  const model = write()
+  await model.submit()
+  const { post_id: id, images } = model.post!
+  posts.keep([model.post!])
+  const result = await replacePostImage(id, images[1]!.image_id!, await photoOf(70, 30))
+  expect(result).toMatchObject({ data: { width: 70 } })
+  expect(posts.get(id)?.images.map(image => image.width)).toEqual([40, 70, 60])
 })

@@ -10,6 +10,7 @@ import { attachedPlantRefused, postLimitCode, profilePrivate } from '../../model
 import { isObject } from '../../model/record.ts'
 import type { UnfinishedPost } from '../../services/drafts.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
+import { posts } from '../../services/posts.ts'
 import { uploadPhoto } from '../../services/uploads.ts'
 
 /** Whoever writes a post has a button to try again, so the call doesn't repeat itself. */
@@ -51,13 +52,22 @@ export const patchPost = (id: number, text: string): Promise<ApiResult<Community
 export const uploadPostImage = (id: number, photo: Blob): Promise<ApiResult<PostImage>> =>
   uploadPhoto('uploadPostImage', photo, { path: `posts/${id}/images`, read: postImage })
 
-/** In the place of one that is published. */
-export const replacePostImage = (id: number, imageId: number, photo: Blob): Promise<ApiResult<PostImage>> =>
-  uploadPhoto('replacePostImage', photo, {
+/** In the place of one that is published, of which nothing is left. */
+export async function replacePostImage(
+  id: number,
+  imageId: number,
+  photo: Blob,
+): Promise<ApiResult<PostImage>> {
+  const result = await uploadPhoto('replacePostImage', photo, {
     method: 'PUT',
     path: `posts/${id}/images/${imageId}`,
     read: postImage,
   })
+  const { images = [] } = posts.get(id) ?? {}
+  if (result.status === 'success')
+    posts.change(id, { images: images.map(image => (image.image_id === imageId ? result.data : image)) })
+  return result
+}
 
 /** What is talked about. */
 export type Subject = { plantId: number } | { postId: number }

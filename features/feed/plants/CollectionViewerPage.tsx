@@ -169,7 +169,11 @@ function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEnt
     if (plantId === undefined || ownerId === undefined) return
     const keepCounters = plantCounters.ask()
     const result = await getUserPlantInfo(ownerId, plantId)
-    if (result.status !== 'success') return tellFailure(result, { notFound: 'wish_plant_unavailable' })
+    if (result.status !== 'success')
+      return tellFailure(result, {
+        notFound: 'wish_plant_unavailable',
+        closedProfile: 'close_profile_subtitle',
+      })
     keepCounters([result.data])
     const whole = { ...result.data, plant_id: plantId }
     const next = await open('/plantDetails', { plant: whole, ownerId })

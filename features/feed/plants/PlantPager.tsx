@@ -56,8 +56,11 @@ export const PlantPager = observed(function PlantPager<T extends object>({
     if (current >= count - 3 && !isLoading && !failure) void list.more()
   }, [list, current, count, isLoading, failure])
   useEffect(() => {
-    for (const id of ids.slice(current + 1, current + 3))
-      loadAhead(mainPhoto(entryOf(list.get(id)!).plant)?.photo_url)
+    for (const id of ids.slice(current + 1, current + 3)) {
+      // A page that covered this one may have deleted it.
+      const next = list.get(id)
+      if (next) loadAhead(mainPhoto(entryOf(next).plant)?.photo_url)
+    }
   }, [list, ids, current, entryOf])
 
   const canTurn = (step: number) => {

@@ -4,9 +4,10 @@ import { doubleTap, drag, touch } from '../../../tests/fingers.ts'
 import { renderStack, says } from '../../../tests/render.tsx'
 import type { KeptPlant } from '../../../model/plant.ts'
 import { currentUser } from '../../../services/currentUser.ts'
-import { PagedList } from '../../../services/PagedList.ts'
+import { PagedList, type Known } from '../../../services/PagedList.ts'
+import { plants } from '../../../services/plants.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
-import { open } from '../../../ui/navigation/navigation.ts'
+import { open, type Screen } from '../../../ui/navigation/navigation.ts'
 import CollectionViewerScreen from './CollectionViewerScreen.tsx'
 
 /** Far enough to turn the page also when a busy machine is slow to tell of it. */
@@ -36,21 +37,18 @@ beforeEach(async () => {
 })
 
 /** Opened from a profile that has loaded its first plants. */
-async function openViewer(index = 0) {
-  const plants = new PagedList<KeptPlant>(
-    async number => {
-      if (isDown && number > 1) return { status: 'error' }
-      const first = number * pageSize - pageSize
-      const items = Array.from({ length: Math.min(pageSize, count - first) }, (_, place) => ({
-        plant_id: first + place + 1,
-        name: `Plant ${first + place + 1}`,
-        likes_count: 3,
-        is_liked_by_me: false,
-      }))
-      return { status: 'success', data: { items, total_pages: Math.ceil(count / pageSize) }, code: 200 }
-    },
-    plant => plant.plant_id,
-  )
+async function openViewer(index = 0, known: Known<KeptPlant> = plant => plant.plant_id) {
+  const plants = new PagedList<KeptPlant>(async number => {
+    if (isDown && number > 1) return { status: 'error' }
+    const first = number * pageSize - pageSize
+    const items = Array.from({ length: Math.min(pageSize, count - first) }, (_, place) => ({
+      plant_id: first + place + 1,
+      name: `Plant ${first + place + 1}`,
+      likes_count: 3,
+      is_liked_by_me: false,
+    }))
+    return { status: 'success', data: { items, total_pages: Math.ceil(count / pageSize) }, code: 200 }
+  }, known)
   await plants.more()
   const closed = open(CollectionViewerScreen, { plants, index, owner })
   await shows(`Plant ${index + 1}`)
@@ -116,6 +114,20 @@ test('an enlarged photo is moved by the finger that else turns the page', async 
   await swipeUp()
   await shows('Plant 2')
   expect(likes).toEqual([])
+})
+
+test('whoever comes back from a page on which the next plant was deleted goes on with the others', async () => {
+  await openViewer(0, plants)
+  const Above = ({ close }: Screen) => <button onClick={() => close()}>Done</button>
+  void open(Above)
+  await expect.element(button('Done')).toBeVisible()
+  await document.activeViewTransition?.finished
+  plants.remove(2)
+  await button('Done').click()
+  await shows('Plant 1')
+  await document.activeViewTransition?.finished
+  await swipeUp()
+  await shows('Plant 3')
 })
 
 test.each([

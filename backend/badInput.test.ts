@@ -134,7 +134,7 @@ test.for(calls)(
           headers: { Authorization: `Bearer ${access_token}` },
           ...(method !== 'GET' && { body: odd.whole ?? '"anything"' }),
         },
-        { incoming: { socket: {} } },
+        { incoming: { socket: {} }, outgoing: { setHeader() {} } },
       )
       if (answer.ok) return void (await answer.body?.cancel())
       const refusal = await answer.text()

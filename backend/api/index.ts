@@ -1,3 +1,4 @@
+import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 import { cors } from 'hono/cors'
 import { nowUnixSeconds } from '../../model/dates.ts'
@@ -40,7 +41,7 @@ import './wishes.ts'
 
 /** The calls with what holds for all of them: sizes, origins, tokens and errors. */
 export const api = () =>
-  new Hono<{ Variables: { userId: number | Refusal } }>()
+  new Hono<{ Bindings: HttpBindings; Variables: { userId: number | Refusal } }>()
     .onError(error => {
       if (error instanceof Refusal) return json(JSON.stringify({ detail: error.detail }), error.status)
       // Whoever goes before his request has arrived is no fault to look into.
@@ -50,11 +51,16 @@ export const api = () =>
     // Before the next line: no other web page may sign itself in here.
     .route('/', signInPages)
     // The phone's app comes from another origin. No cookies are used, so any may call.
-    .use(cors({ allowHeaders: ['Authorization', 'Content-Type', 'Idempotency-Key'], maxAge: 86_400 }))
-    .use(async (context, next) => {
+    .options(
+      '*',
+      cors({ allowHeaders: ['Authorization', 'Content-Type', 'Idempotency-Key'], maxAge: 86_400 }),
+    )
+    .use((context, next) => {
+      const { outgoing } = context.env
+      outgoing.setHeader('Access-Control-Allow-Origin', '*')
+      outgoing.setHeader('Cache-Control', 'no-store')
       context.set('userId', userOf(context.req.header('Authorization'), nowUnixSeconds()))
-      await next()
-      if (!context.res.headers.has('Cache-Control')) context.header('Cache-Control', 'no-store')
+      return next()
     })
     .use(limitSize)
     .route('/', routes as unknown as Hono)

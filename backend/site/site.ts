@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
+import type { HttpBindings } from '@hono/node-server'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono, type Context } from 'hono'
 import { api } from '../api/index.ts'
@@ -11,15 +12,18 @@ import { appLinks } from './appLinks.ts'
 import { contentPolicy } from './contentPolicy.ts'
 import { legalPages } from './legal.ts'
 
+type Site = Hono<{ Bindings: HttpBindings }>
+
 const forever = 'public, max-age=31536000, immutable'
 const fileName = (path: string) => path.slice(path.lastIndexOf('/'))
 
 /** Everything that the backend answers: the API, pictures, a few pages of its own, and for any other path the app. */
-export function site(): Hono {
-  const site = new Hono()
-  site.use(async (context, next) => {
-    await next()
-    context.header('X-Content-Type-Options', 'nosniff')
+export function site(): Site {
+  const site: Site = new Hono()
+  // Set before the answer is there, which may replace it. Added to the answer it would double the time of a short call.
+  site.use((context, next) => {
+    context.env.outgoing.setHeader('X-Content-Type-Options', 'nosniff')
+    return next()
   })
   site.route('/api', api())
   site.get(
@@ -36,7 +40,7 @@ export function site(): Hono {
   return site
 }
 
-function addApp(site: Hono) {
+function addApp(site: Site) {
   const files = { root: settings.app, precompressed: true }
   site.get(
     '/assets/*',

@@ -3,6 +3,7 @@ import { useState } from 'react'
 import type { KeptPlant } from '../../../model/plant.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import { impact, selectionClick } from '../../../platform/haptics.ts'
+import type { ApiResult } from '../../../services/network/call.ts'
 import { plants } from '../../../services/plants.ts'
 import { Sheet } from '../../../ui/alerts/Sheet.tsx'
 import { PressableButton } from '../../../ui/buttons/PressableButton.tsx'
@@ -14,16 +15,20 @@ import { loadAllPlants } from '../../collection/api.ts'
 import { PlantChoices, PlantChoicesHead, PlantChoicesList } from '../../collection/PlantChoices.tsx'
 import { NoPhoto } from '../../collection/PlantTile.tsx'
 
-/** Their numbers. Those of which the picture would show nothing come last. */
-const pictured = (plants: readonly KeptPlant[]) =>
-  plants.toSorted((a, b) => Number(!mainPhoto(a)) - Number(!mainPhoto(b))).map(plant => plant.plant_id)
+/** Those of which the picture would show nothing come last. */
+async function loadPictured(): Promise<ApiResult<KeptPlant[]>> {
+  const result = await loadAllPlants('active')
+  if (result.status !== 'success') return result
+  const data = result.data.toSorted((a, b) => Number(!mainPhoto(a)) - Number(!mainPhoto(b)))
+  return { ...result, data }
+}
 
 /** Which plants stand on the picture of the own profile, in the order in which they are chosen. */
 export default overlay(
   observer(function SharePlantPicker({ max, close }: { max: number } & Screen<KeptPlant[]>) {
-    const choices = useModel(() => new PlantChoices(() => loadAllPlants('active')))
+    const choices = useModel(() => new PlantChoices(loadPictured))
     const [changed, setChanged] = useState<number[]>()
-    const chosen = changed ?? pictured(choices.all.items).slice(0, max)
+    const chosen = changed ?? choices.all.items.slice(0, max).map(plant => plant.plant_id)
 
     const toggleSharePlant = (id: number) => {
       const isChosen = chosen.includes(id)

@@ -100,6 +100,7 @@ test('the owner chooses up to nine plants, first of all those with a photo, and 
   const chosen = open('/sharePlantPicker', { max: 9 })
   const tile = (number: number) => page.getByRole('button', { name: `Plant ${number}`, exact: true })
   await expect.element(page.getByText('Selected: 9/9')).toBeVisible()
+  await expect.element(page.getByRole('button', { name: /^Plant/ }).last()).toHaveAccessibleName('Plant 3')
   await tile(3).click()
   await expect.element(page.getByText('Selected: 9/9')).toBeVisible()
   for (const number of [2, 4, 5, 6, 7, 8, 9, 10]) await tile(number).click()

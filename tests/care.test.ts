@@ -78,6 +78,22 @@ test('what was ticked by mistake is due again everywhere, and leaves the history
   await expect.poll(() => dueToday('Watering')).toBe(watering)
 })
 
+test('the list for whoever waters has each care as often as it returns', async () => {
+  await today().click()
+  await tap('Today')
+  const calendar = page.getByRole('dialog')
+  await calendar.getByRole('button', { pressed: true }).press('Enter')
+  for (const key of ['ArrowDown', 'ArrowDown', 'Enter']) await page.keyboard.press(key)
+  await calendar.getByRole('button', { name: 'Done' }).click()
+  await calendar.waitFor({ state: 'detached' })
+  await tap('Share')
+  await page.getByText('Plant care').first().waitFor()
+  const texts = await page.locator('svg text').allTextContents()
+  expect(texts.filter(text => text === 'Boston Fern').length).toBeGreaterThan(2)
+  await tap('Back')
+  await tap('Back')
+})
+
 test('whoever comes back to the app in another time zone has the days of that place', async () => {
   const browserItself = await page.context().newCDPSession(page)
   await browserItself.send('Emulation.setTimezoneOverride', { timezoneId: 'America/New_York' })

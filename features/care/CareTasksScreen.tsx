@@ -2,7 +2,6 @@ import { observer } from 'mobx-react-lite'
 import type { ReactNode } from 'react'
 import ArrowDown from '~icons/material-symbols/arrow-drop-down-rounded'
 import Share from '~icons/material-symbols/share-outline'
-import type { CareTask } from '../../model/care.ts'
 import type { ServicesType } from '../../model/plant.ts'
 import { impact } from '../../platform/haptics.ts'
 import { BusyLabel } from '../../ui/buttons/BusyLabel.tsx'
@@ -20,6 +19,7 @@ import { careKinds } from './careKinds.ts'
 import { CareTaskRow } from './CareTaskRow.tsx'
 import { isLeaving } from './careTasks.ts'
 import { CareTasksViewModel } from './CareTasksViewModel.ts'
+import { openCareTasksPdf } from './openCareTasksPdf.ts'
 import { QuickCareSetupSheet } from './QuickCareSetupSheet.tsx'
 
 /** The care calendar: what is due today, or in the days that the user chooses. */
@@ -33,7 +33,7 @@ export default observer(function CareTasksScreen() {
   return (
     <CustomAppBar
       title={textOf('tab_bar_events_title')}
-      trailing={tasks.state === 'filled' && <ShareButton tasks={tasks.items} />}
+      trailing={tasks.state === 'filled' && <ShareButton model={model} />}
     >
       <div className="flex h-full flex-col bg-pak_GrayLight01Color pt-bar">
         <div className="flex gap-10 px-side py-10">
@@ -80,12 +80,11 @@ export default observer(function CareTasksScreen() {
   )
 })
 
-/** For whoever waters meanwhile. */
-const ShareButton = ({ tasks }: { tasks: readonly CareTask[] }) => (
+const ShareButton = ({ model }: { model: CareTasksViewModel }) => (
   <button
     type="button"
     aria-label={textOf('share_button')}
-    onClick={() => void open('/pdfPreview', { document: { kind: 'servicesTasksList', tasks } })}
+    onClick={() => void openCareTasksPdf(model.period ?? { start: new Date() })}
     className="-mr-10 grid size-44 place-items-center press"
   >
     <Share className="size-24" />

@@ -1,20 +1,19 @@
 import { useState } from 'react'
 import ArrowDown from '~icons/material-symbols/arrow-drop-down-rounded'
 import Calendar from '~icons/material-symbols/calendar-month-outline-rounded'
-import { toUnixSeconds } from '../../../model/dates.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { mainPhoto } from '../../../model/plantRules.ts'
 import { impact } from '../../../platform/haptics.ts'
 import { imageBytes } from '../../../services/images.ts'
 import { ProgressOverlay, showBusy } from '../../../ui/alerts/busy.tsx'
-import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
+import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { CustomAppBar } from '../../../ui/page/CustomAppBar.tsx'
 import { DatePeriodPicker } from '../../../ui/pickers/DatePeriodPicker.tsx'
 import { addDays, type Period } from '../../../ui/pickers/period.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
 import { formatDateRange } from '../../../ui/texts/times.ts'
-import { getPlantsTasks } from '../../care/api.ts'
+import { openCareTasksPdf } from '../../care/openCareTasksPdf.ts'
 import { loadAllPlants } from '../../collection/api.ts'
 import { fetchAllWishes } from '../../wishlist/api.ts'
 import { plantColumns, type PdfDocument, type PlantColumn } from '../pdf/document.ts'
@@ -134,22 +133,13 @@ function CareSource() {
     })
     if (chosen) setPeriod(chosen)
   }
-  const exportTasksPdf = async () => {
-    const period = { from: toUnixSeconds(start), to: toUnixSeconds(end) }
-    // Whoever waters by the list has nothing else to tell him of the second time.
-    const result = await showBusy(getPlantsTasks({ ...period, repeats: 'all' }))
-    if (result.status !== 'success') return tellFailure(result)
-    const { tasks = [] } = result.data
-    if (tasks.length === 0) return showNotice('no_data')
-    void preview({ kind: 'servicesTasksList', tasks })
-  }
   return (
     <SourceCard
       title="services_title"
       description="pdf_tasks_desc"
       miniature={<LayoutMiniature kind="servicesTasksList" />}
       button="generate"
-      onPress={exportTasksPdf}
+      onPress={() => openCareTasksPdf({ start, end })}
     >
       <button
         type="button"

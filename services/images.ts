@@ -19,10 +19,10 @@ export function loadAhead(address: string | undefined): void {
   image.src = imageSource(address)
 }
 
-/** The bytes themselves, to save, send or attach them. */
+/** The bytes themselves, to save, send or attach them. On a dead line a browser would wait for minutes. */
 export async function imageBytes(address: string): Promise<Blob | undefined> {
   try {
-    const response = await fetch(imageSource(address))
+    const response = await fetch(imageSource(address), { signal: AbortSignal.timeout(30_000) })
     return response.ok ? await response.blob() : undefined
   } catch {
     return undefined

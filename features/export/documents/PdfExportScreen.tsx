@@ -87,7 +87,8 @@ async function loadPhotos(plants: readonly Plant[], onProgress: (share: number) 
   let loaded = 0
   const loadSome = async () => {
     for (const photo of waiting) {
-      await imageBytes(photo)
+      // Without a connection each of them would take its full time to fail.
+      if (!(await imageBytes(photo))) return
       onProgress(++loaded / photos.length)
     }
   }

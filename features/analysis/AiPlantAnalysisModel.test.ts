@@ -126,9 +126,9 @@ test.each([
   ['not available', { [ask]: [[503]] }, 'ai_analysis_unavailable', 'Why  brown? '],
 ] as const)('a question is %s', async (_, after, notice, rest) => {
   const model = await openAnalysis(old, structuredClone(after) as unknown as Record<string, Answer[]>)
-  model.question = 'Why  brown? '
+  model.write('Why  brown? ')
   expect(await model.ask()).toBe(notice)
-  expect(model.question).toBe(rest)
+  expect([model.question, new AiPlantAnalysisModel(7).question]).toEqual([rest, rest])
   expect(model.analysis?.questions_history).toHaveLength(rest ? 0 : 1)
   expect(sent.find(({ call }) => call === ask)!.body).toEqual({ question: 'Why brown?' })
 })

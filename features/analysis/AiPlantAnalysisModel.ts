@@ -16,7 +16,12 @@ import { getAiAnalysis, postAiAnalysis, postAiAnalysisApplyAction, postAiAnalysi
 
 /** Those that wait for an answer. Whoever comes back to such a page finds it at work. */
 const waiting = new Map<number, AiPlantAnalysisModel>()
-onSignOut(() => waiting.clear())
+/** The questions that were begun, by plant. */
+const unsent = new Map<number, string>()
+onSignOut(() => {
+  waiting.clear()
+  unsent.clear()
+})
 
 export const analysisOf = (plantId: number): AiPlantAnalysisModel =>
   waiting.get(plantId) ?? new AiPlantAnalysisModel(plantId)
@@ -33,8 +38,8 @@ export class AiPlantAnalysisModel {
   isLoaded = false
   /** Since when a new one is being made, in milliseconds. */
   generatingSince: number | undefined = undefined
-  /** What is written in the field. It stays there until it is answered. */
-  question = ''
+  /** What is written in the field. It stays there until it is answered, also when the page is left. */
+  question: string
   isAsking = false
   /** The action that is being carried out. */
   applying: string | undefined = undefined
@@ -50,6 +55,7 @@ export class AiPlantAnalysisModel {
   constructor(plantId: number) {
     this.plantId = plantId
     this.opened = plants.get(plantId)
+    this.question = unsent.get(plantId) ?? ''
     makeAutoObservable<this, 'opened' | 'hasStarted' | 'works' | 'analysisKey' | 'sent'>(this, {
       plantId: false,
       analysis: observableRef,
@@ -140,6 +146,11 @@ export class AiPlantAnalysisModel {
     return questions_asked_today < max_questions_per_day && !this.isAsking && !this.isPlantGone
   }
 
+  write(question: string): void {
+    this.question = question
+    unsent.set(this.plantId, question)
+  }
+
   /** Sends the written question. */
   async ask(): Promise<TextKey | undefined> {
     const question = this.question.trim().replace(/\s+/g, ' ')
@@ -158,7 +169,7 @@ export class AiPlantAnalysisModel {
       this.analysis = { ...this.analysis!, ...answer }
       this.sent = undefined
       // The next one may be on its way already.
-      if (this.question === written) this.question = ''
+      if (this.question === written) this.write('')
     }
     const result = await postAiAnalysisAsk(plantId, question, this.sent.key)
     if (result.status === 'success') {

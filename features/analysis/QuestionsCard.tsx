@@ -84,7 +84,7 @@ const QuestionField = observer(function QuestionField({ model, onAsk }: Question
         <TextArea
           ref={field}
           value={question}
-          onChanged={text => (model.question = text)}
+          onChanged={text => model.write(text)}
           onSend={() => void send()}
           maxLength={longestQuestion}
           hint="ai_analysis_ask_hint"

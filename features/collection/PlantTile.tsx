@@ -69,20 +69,22 @@ export const PlantGridTile = ({ plant, photoName }: TileProps) => (
 const PlantListRow = ({ plant, photoName }: TileProps) => (
   <article data-tile className="relative flex h-105 bg-pak_WhiteColor wrap-anywhere">
     <ViewTransition name={photoName} default="none" share="photo">
-      <Picture
-        address={mainPhoto(plant)?.photo_url_small}
-        alt=""
-        className="size-105 shrink-0"
-        placeholder={<NoPhoto />}
-      />
+      <div className="relative size-105 shrink-0">
+        <Picture
+          address={mainPhoto(plant)?.photo_url_small}
+          alt=""
+          className="size-full"
+          placeholder={<NoPhoto />}
+        />
+        {plant.custom_identifier && (
+          <p className="absolute top-5 left-5 w-95">
+            <span className="block w-fit border-[0.5px] border-black/10 bg-white/85 px-5 py-2 leading-tight font-extrabold text-black/80 round-4 type-10">
+              <span className="line-clamp-2">{plant.custom_identifier}</span>
+            </span>
+          </p>
+        )}
+      </div>
     </ViewTransition>
-    {plant.custom_identifier && (
-      <p className="absolute top-5 left-5 w-95">
-        <span className="block w-fit border-[0.5px] border-black/10 bg-white/85 px-5 py-2 leading-tight font-extrabold text-black/80 round-4 type-10">
-          <span className="line-clamp-2">{plant.custom_identifier}</span>
-        </span>
-      </p>
-    )}
     <Names plant={plant} className="p-12" />
   </article>
 )

@@ -20,13 +20,13 @@ export const MarketAdCard = ({ ad, onPress }: MarketAdCardProps) => {
   const photoName = useId()
   const { title = '', price, currency, deal_type, views_count = 0 } = ad
   return (
-    <article className="relative aspect-3/4 bg-pak_GrayLight02Color text-white transition-[scale] duration-100 active:not-has-[[aria-pressed]:active]:scale-96">
-      <button
-        type="button"
-        onClick={() => onPress(ad, photoName)}
-        className="absolute inset-0 size-full overflow-hidden text-left ring-over"
-      >
-        <ViewTransition name={photoName} default="none" share="photo">
+    <ViewTransition name={photoName} default="none" share="photo">
+      <article className="relative aspect-3/4 bg-pak_GrayLight02Color text-white transition-[scale] duration-100 active:not-has-[[aria-pressed]:active]:scale-96">
+        <button
+          type="button"
+          onClick={() => onPress(ad, photoName)}
+          className="absolute inset-0 size-full overflow-hidden text-left ring-over"
+        >
           <Picture
             address={adCoverPhotoUrl(ad)}
             alt=""
@@ -34,34 +34,34 @@ export const MarketAdCard = ({ ad, onPress }: MarketAdCardProps) => {
             placeholder={<NoAdPhoto />}
             className="size-full"
           />
-        </ViewTransition>
-        <span className="absolute inset-0 bg-linear-to-t from-black/80 via-black/20 via-40% to-transparent to-70%" />
-        <span className="absolute inset-x-12 bottom-12 block">
-          <span className="line-clamp-2 leading-[1.15] font-bold wrap-anywhere type-14">{title}</span>
-          <span className="mt-6 block truncate pr-50 font-extrabold type-15">
-            {formatPrice(price, currency)}
+          <span className="absolute inset-0 bg-linear-to-t from-black/80 via-black/20 via-40% to-transparent to-70%" />
+          <span className="absolute inset-x-12 bottom-12 block">
+            <span className="line-clamp-2 leading-[1.15] font-bold wrap-anywhere type-14">{title}</span>
+            <span className="mt-6 block truncate pr-50 font-extrabold type-15">
+              {formatPrice(price, currency)}
+            </span>
           </span>
+        </button>
+        <span
+          role="img"
+          aria-label={labelled(textOf('views_count'), formatCompactCount(views_count))}
+          className="pointer-events-none absolute right-12 bottom-12 flex items-center gap-4 font-medium text-white/80 type-12"
+        >
+          <Eye className="size-12" />
+          {formatCompactCount(views_count)}
         </span>
-      </button>
-      <span
-        role="img"
-        aria-label={labelled(textOf('views_count'), formatCompactCount(views_count))}
-        className="pointer-events-none absolute right-12 bottom-12 flex items-center gap-4 font-medium text-white/80 type-12"
-      >
-        <Eye className="size-12" />
-        {formatCompactCount(views_count)}
-      </span>
-      <DealBadge
-        deal={deal_type}
-        className="pointer-events-none absolute top-12 left-12 max-w-[calc(100%-var(--spacing)*80)] scheme-light bg-white/95"
-      />
-      <MarkButton
-        ad={ad}
-        hasCount
-        look="bg-black/45 px-8 py-6"
-        className="absolute top-0 right-0 items-start justify-end p-8"
-      />
-    </article>
+        <DealBadge
+          deal={deal_type}
+          className="pointer-events-none absolute top-12 left-12 max-w-[calc(100%-var(--spacing)*80)] scheme-light bg-white/95"
+        />
+        <MarkButton
+          ad={ad}
+          hasCount
+          look="bg-black/45 px-8 py-6"
+          className="absolute top-0 right-0 items-start justify-end p-8"
+        />
+      </article>
+    </ViewTransition>
   )
 }
 

@@ -1,14 +1,14 @@
-import { useEffect, useRef } from 'react'
+import { useEffect, useLayoutEffect, useRef, ViewTransition } from 'react'
 import BrokenImage from '~icons/material-symbols/broken-image-outline-rounded'
 import { makeZoomable } from './makeZoomable.ts'
 import { Picture } from './Picture.tsx'
 import { ProgressSpinner } from './ProgressSpinner.tsx'
 import { textOf } from '../texts/texts.ts'
-import type { GalleryPhoto } from './galleryPhoto.ts'
+import { photoHeroTag, type GalleryPhoto } from './galleryPhoto.ts'
 
 interface ZoomablePhotoPageProps {
   photo: GalleryPhoto
-  /** Only this one can be zoomed; it is whole again when it is left. */
+  /** Only this one flies and can be zoomed; it is whole again when it is left. */
   isCurrent: boolean
   onZoomed(isZoomed: boolean): void
 }
@@ -24,6 +24,12 @@ export function ZoomablePhotoPage({ photo, isCurrent, onZoomed }: ZoomablePhotoP
       onChanged: ({ scale }) => onZoomed(scale > 1.01),
     }).stop
   }, [isCurrent, onZoomed])
+  /** What flies has the shape of the photo, or it would land beside its tile. */
+  const fit = () => {
+    const seen = [...picture.current!.querySelectorAll('img')].find(image => image.naturalWidth)
+    if (seen) picture.current!.style.setProperty('--ratio', `${seen.naturalWidth / seen.naturalHeight}`)
+  }
+  useLayoutEffect(fit, [])
   const address = photo.photo_url || photo.photo_url_small
   const spinner = <ProgressSpinner className="absolute inset-0 m-auto size-24 text-white/50" />
   return (
@@ -31,29 +37,36 @@ export function ZoomablePhotoPage({ photo, isCurrent, onZoomed }: ZoomablePhotoP
       {/* The fingers stay on the page itself, since what lies in it changes while it loads. */}
       <div
         ref={picture}
-        className="pointer-events-none absolute inset-0 origin-top-left pt-bar pb-80 transition-transform duration-300 ease-out-cubic"
+        onLoadCapture={fit}
+        className="[container-type:size] [--ratio:1] pointer-events-none absolute inset-0 grid origin-top-left place-items-center pt-bar pb-80 transition-transform duration-300 ease-out-cubic"
       >
-        <Picture
-          address={address}
-          fallback={photo.photo_url_small}
-          alt={photo.description || textOf('photo_one')}
-          isWhole
-          placeholder={<BrokenImage className="absolute inset-0 m-auto size-50 text-white" />}
-          loading={
-            photo.photo_url_small && photo.photo_url_small !== address ? (
-              <Picture
-                address={photo.photo_url_small}
-                alt=""
-                isWhole
-                loading={spinner}
-                className="size-full"
-              />
-            ) : (
-              spinner
-            )
-          }
-          className="size-full"
-        />
+        <ViewTransition
+          name={photoHeroTag(photo)}
+          default="none"
+          share={isCurrent ? 'photo to-viewer' : 'none'}
+        >
+          <Picture
+            address={address}
+            fallback={photo.photo_url_small}
+            alt={photo.description || textOf('photo_one')}
+            isWhole
+            placeholder={<BrokenImage className="absolute inset-0 m-auto size-50 text-white" />}
+            loading={
+              photo.photo_url_small && photo.photo_url_small !== address ? (
+                <Picture
+                  address={photo.photo_url_small}
+                  alt=""
+                  isWhole
+                  loading={spinner}
+                  className="size-full"
+                />
+              ) : (
+                spinner
+              )
+            }
+            className="aspect-(--ratio) w-[min(100cqw,100cqh*var(--ratio))]"
+          />
+        </ViewTransition>
       </div>
     </div>
   )

@@ -64,7 +64,7 @@ export const PlantOfTheDayCard = observer(function PlantOfTheDayCard({
               alt=""
               loading={<Picture address={current.plant.photo_url_small} alt="" className="size-full" />}
               placeholder={<NoPhoto />}
-              className="aspect-[1.15] w-full"
+              className="aspect-[1.15] w-full rounded-t-[calc(var(--spacing)*15)]"
             />
           </ViewTransition>
           <Names plant={plant} />

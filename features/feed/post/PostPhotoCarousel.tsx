@@ -85,7 +85,7 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
                   type="button"
                   aria-label={label}
                   onClick={() => press(index)}
-                  className="block size-full -outline-offset-2"
+                  className="block size-full overflow-hidden -outline-offset-2 round-14"
                 >
                   {picture}
                 </button>

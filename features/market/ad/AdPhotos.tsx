@@ -33,12 +33,12 @@ export function AdPhotos({ ad: { ad_id: id, images = [], ...ad }, photoName }: A
   const report = ad.pri_user_id === currentUser.id ? undefined : { type: 'market_ad' as const, id }
   const stamp = { name: ad.seller_username, id: ad.pri_user_id }
   return (
-    <div
-      data-photos
-      onKeyDown={pressKey}
-      className="relative h-(--photo-height) overflow-hidden bg-pak_GrayLight02Color rounded-b-[calc(var(--spacing)*20)]"
-    >
-      <ViewTransition name={photoName} default="none" share="photo">
+    <ViewTransition name={photoName} default="none" share="photo">
+      <div
+        data-photos
+        onKeyDown={pressKey}
+        className="relative h-(--photo-height) overflow-hidden bg-pak_GrayLight02Color rounded-b-[calc(var(--spacing)*20)]"
+      >
         <div
           {...pager}
           style={{ '--turns': shown }}
@@ -71,9 +71,9 @@ export function AdPhotos({ ad: { ad_id: id, images = [], ...ad }, photoName }: A
               ),
           )}
         </div>
-      </ViewTransition>
-      {images.length > 1 && <Fan images={images} shown={shown} onChosen={setShown} />}
-    </div>
+        {images.length > 1 && <Fan images={images} shown={shown} onChosen={setShown} />}
+      </div>
+    </ViewTransition>
   )
 }
 

@@ -47,7 +47,7 @@ export default observer(function SingleAdScreen({
   }
   return (
     <CustomAppBar
-      className="pointer-events-none *:pointer-events-auto"
+      className="pointer-events-none *:pointer-events-auto [view-transition-name:over-photo]"
       leading={<RoundIconButton icon={BackSign} label={textOf('label_back')} onPress={goBack} />}
       trailing={
         ad && (

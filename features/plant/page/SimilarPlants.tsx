@@ -78,16 +78,16 @@ const SimilarPlantTile = observer(function SimilarPlantTile({
   /** What its page can show until it has loaded. */
   const known = { name, variety, photos: photo ? [{ photo_url_small: photo }] : [] }
   return (
-    <button
-      type="button"
-      onClick={() => {
-        if (plantId === undefined) return
-        onOpen?.()
-        void open('/plant', { plantId, ownerId, plant: known, photoName })
-      }}
-      className="relative overflow-hidden text-left text-white press ring-over round-15"
-    >
-      <ViewTransition name={photoName} default="none" share="photo">
+    <ViewTransition name={photoName} default="none" share="photo">
+      <button
+        type="button"
+        onClick={() => {
+          if (plantId === undefined) return
+          onOpen?.()
+          void open('/plant', { plantId, ownerId, plant: known, photoName })
+        }}
+        className="relative overflow-hidden text-left text-white press ring-over round-15"
+      >
         <Picture
           address={photo}
           alt=""
@@ -99,31 +99,31 @@ const SimilarPlantTile = observer(function SimilarPlantTile({
           }
           className="size-full"
         />
-      </ViewTransition>
-      <span className="absolute inset-0 flex flex-col justify-end bg-linear-to-b from-transparent to-black/65 px-8 pt-16 pb-8 leading-tight">
-        {username && (
-          <span className="mb-2 flex items-center gap-4">
-            <UserAvatar user={plant} size={12} />
-            <span className="truncate font-medium text-white/85 type-12">{username}</span>
+        <span className="absolute inset-0 flex flex-col justify-end bg-linear-to-b from-transparent to-black/65 px-8 pt-16 pb-8 leading-tight">
+          {username && (
+            <span className="mb-2 flex items-center gap-4">
+              <UserAvatar user={plant} size={12} />
+              <span className="truncate font-medium text-white/85 type-12">{username}</span>
+            </span>
+          )}
+          <span className="line-clamp-2 font-semibold wrap-anywhere type-14">{name}</span>
+          {variety && <span className="truncate text-white/80 type-12">{variety}</span>}
+        </span>
+        {(likes_count > 0 || is_liked_by_me) && (
+          <span
+            role="img"
+            aria-label={compactPlural(likes_count, 'likes')}
+            className="absolute top-6 right-6 flex items-center gap-2 rounded-full bg-white px-5 py-2 font-semibold text-pak_BlackDarkStatic01Color shadow-[0_1px_4px_rgb(0_0_0/0.25)] type-12"
+          >
+            {is_liked_by_me ? (
+              <Heart className="size-10 text-pak_RedLight05Color" />
+            ) : (
+              <HeartOutline className="size-10" />
+            )}
+            {likes_count > 0 && formatCompactCount(likes_count)}
           </span>
         )}
-        <span className="line-clamp-2 font-semibold wrap-anywhere type-14">{name}</span>
-        {variety && <span className="truncate text-white/80 type-12">{variety}</span>}
-      </span>
-      {(likes_count > 0 || is_liked_by_me) && (
-        <span
-          role="img"
-          aria-label={compactPlural(likes_count, 'likes')}
-          className="absolute top-6 right-6 flex items-center gap-2 rounded-full bg-white px-5 py-2 font-semibold text-pak_BlackDarkStatic01Color shadow-[0_1px_4px_rgb(0_0_0/0.25)] type-12"
-        >
-          {is_liked_by_me ? (
-            <Heart className="size-10 text-pak_RedLight05Color" />
-          ) : (
-            <HeartOutline className="size-10" />
-          )}
-          {likes_count > 0 && formatCompactCount(likes_count)}
-        </span>
-      )}
-    </button>
+      </button>
+    </ViewTransition>
   )
 })

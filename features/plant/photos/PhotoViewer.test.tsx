@@ -54,6 +54,11 @@ test.each([
   },
 )
 
+test('a photo has its own shape, so that it lands on its tile', () => {
+  const { width, height } = page.getByRole('img', { name: 'Two' }).element().getBoundingClientRect()
+  expect(width / height).toBeCloseTo(90 / 120)
+})
+
 test('a finger moves a photo that is zoomed, up to its edges; a whole one it turns or closes', async () => {
   await doubleTap([60, 400])
   await expect.poll(() => shown().e).toBe(-120)

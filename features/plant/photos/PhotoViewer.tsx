@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite'
-import { useEffect, useLayoutEffect, useRef, useState, ViewTransition, type KeyboardEvent } from 'react'
+import { useDeferredValue, useEffect, useLayoutEffect, useRef, useState, type KeyboardEvent } from 'react'
 import Edit from '~icons/material-symbols/edit-outline-rounded'
 import Event from '~icons/material-symbols/event-outline-rounded'
 import More from '~icons/material-symbols/more-horiz'
@@ -44,6 +44,8 @@ export default observer(function PhotoViewer({
   const photos = all.filter(photo => !photo.file)
   const [place, setPlace] = useState({ index, tag: all[index] && photoHeroTag(all[index]), turns: 0 })
   const [isZoomed, setZoomed] = useState(false)
+  // Only the photo that was tapped flies in; the two beside it follow.
+  const reach = useDeferredValue(1, 0)
   // A photo stays in view when others come or when its date moves it. When it is gone, the next one takes its place.
   const found = photos.findIndex(photo => photoHeroTag(photo) === place.tag)
   const current = found === -1 ? Math.max(0, Math.min(place.index, photos.length - 1)) : found
@@ -113,19 +115,13 @@ export default observer(function PhotoViewer({
         >
           {photos.map(
             (one, at) =>
-              Math.abs(at - current) <= 1 && (
+              Math.abs(at - current) <= reach && (
                 <div
                   key={photoHeroTag(one)}
                   style={{ left: `${(place.turns + at - current) * 100}%` }}
                   className="absolute inset-y-0 w-full"
                 >
-                  <ViewTransition
-                    name={at === current ? photoHeroTag(one) : 'auto'}
-                    default="none"
-                    share="photo to-viewer"
-                  >
-                    <ZoomablePhotoPage photo={one} isCurrent={at === current} onZoomed={setZoomed} />
-                  </ViewTransition>
+                  <ZoomablePhotoPage photo={one} isCurrent={at === current} onZoomed={setZoomed} />
                 </div>
               ),
           )}

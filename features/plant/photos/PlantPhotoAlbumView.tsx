@@ -117,15 +117,20 @@ interface PlaceProps extends AlbumProps {
 /** The photo and the two after it. */
 const GridRow = ({ album, photos, index }: PlaceProps) => (
   <div
-    className={`mb-2 grid grid-cols-3 gap-2 overflow-hidden ${index === 0 ? 'rounded-t-[calc(var(--spacing)*15)]' : ''} ${index + 3 >= photos.length ? 'rounded-b-[calc(var(--spacing)*15)]' : ''}`}
+    className={`mb-2 grid grid-cols-3 gap-2 [--corner:calc(var(--spacing)*15)] *:overflow-hidden ${index === 0 ? '*:first:rounded-tl-(--corner) *:nth-3:rounded-tr-(--corner)' : ''} ${index + 3 >= photos.length ? '*:first:rounded-bl-(--corner) *:nth-3:rounded-br-(--corner)' : ''}`}
   >
     {photos.slice(index, index + 3).map((photo, column) => (
-      <div key={photoHeroTag(photo)} className="relative">
-        <ViewTransition name={photoHeroTag(photo)} default="none" share="photo from-viewer">
+      <ViewTransition
+        key={photoHeroTag(photo)}
+        name={photoHeroTag(photo)}
+        default="none"
+        share="photo from-viewer"
+      >
+        <div className="relative">
           <PhotoTile album={album} photo={photo} index={index + column} className="aspect-square w-full" />
-        </ViewTransition>
-        {photo.is_main_photo && <MainPhotoBadge className="bottom-4 left-4" />}
-      </div>
+          {photo.is_main_photo && <MainPhotoBadge className="bottom-4 left-4" />}
+        </div>
+      </ViewTransition>
     ))}
   </div>
 )
@@ -144,12 +149,12 @@ function Day({ album, photos, index }: PlaceProps) {
       </div>
       <div className="min-w-0 flex-1 pb-20">
         <p className="mb-8 min-h-20 font-semibold type-15">{dayOf(photo)}</p>
-        <div className="relative">
-          <ViewTransition name={photoHeroTag(photo)} default="none" share="photo from-viewer">
+        <ViewTransition name={photoHeroTag(photo)} default="none" share="photo from-viewer">
+          <div className="relative">
             <PhotoTile album={album} photo={photo} index={index} className="aspect-square w-full round-15" />
-          </ViewTransition>
-          {photo.is_main_photo && <MainPhotoBadge className="top-8 right-8" />}
-        </div>
+            {photo.is_main_photo && <MainPhotoBadge className="top-8 right-8" />}
+          </div>
+        </ViewTransition>
       </div>
     </div>
   )

@@ -15,12 +15,12 @@ export function ProfileAdCard({ ad, onPress }: ProfileAdCardProps) {
   // Of this tile alone: the market may show the same ad.
   const photoName = useId()
   return (
-    <button
-      type="button"
-      onClick={() => onPress(photoName)}
-      className="relative block aspect-3/5 w-full overflow-hidden bg-pane text-left ring-over press"
-    >
-      <ViewTransition name={photoName} default="none" share="photo">
+    <ViewTransition name={photoName} default="none" share="photo">
+      <button
+        type="button"
+        onClick={() => onPress(photoName)}
+        className="relative block aspect-3/5 w-full overflow-hidden bg-pane text-left ring-over press"
+      >
         <Picture
           address={adCoverPhotoUrl(ad)}
           alt=""
@@ -28,13 +28,13 @@ export function ProfileAdCard({ ad, onPress }: ProfileAdCardProps) {
           placeholder={<Tag className="absolute inset-0 m-auto size-[30px] opacity-50" />}
           className="size-full"
         />
-      </ViewTransition>
-      <span className="absolute inset-x-0 bottom-0 bg-linear-to-t from-black/80 to-transparent px-6 pt-24 pb-6 text-white">
-        <span className="block truncate font-bold type-12">{ad.title}</span>
-        <span className="block truncate font-extrabold text-pak_YellowLight05Color type-13">
-          {formatPrice(ad.price, ad.currency)}
+        <span className="absolute inset-x-0 bottom-0 bg-linear-to-t from-black/80 to-transparent px-6 pt-24 pb-6 text-white">
+          <span className="block truncate font-bold type-12">{ad.title}</span>
+          <span className="block truncate font-extrabold text-pak_YellowLight05Color type-13">
+            {formatPrice(ad.price, ad.currency)}
+          </span>
         </span>
-      </span>
-    </button>
+      </button>
+    </ViewTransition>
   )
 }

@@ -116,6 +116,7 @@ test.each([
     },
   ],
   ["another's plant", 'plantUnavailable', (model: PostCreateModel) => model.setAttachedPlants([foreign])],
+  ['an ad that is gone', 'adUnavailable', (model: PostCreateModel) => model.setAttachedAd({ ad_id: 99 })],
   ['a server in trouble', 'error', () => (accidents = { 1: 'answer lost' })],
 ])('a refusal says why and leaves the form as it is: %s', async (_, status, forbid) => {
   const model = write()

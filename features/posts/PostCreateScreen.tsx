@@ -152,6 +152,7 @@ function tellPublishFailure({ status, code, detail }: ApiFailure) {
       error: 'post_publish_failed',
       notFound: 'post_unavailable',
       plantUnavailable: 'post_attach_plant_not_owned',
+      adUnavailable: 'ad_gone_full_text',
       invalidFile: 'wish_photo_invalid',
       fileTooLarge: 'wish_photo_too_large',
     },

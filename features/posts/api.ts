@@ -28,14 +28,17 @@ export const createPost = (
       attached_market_ad_id: attached_market_ad?.ad_id,
     },
     read: communityPost,
-    statuses: (_, detail) =>
+    statuses: (code, detail) =>
       isObject(detail) && detail.code === postLimitCode
         ? 'postLimitReached'
         : detail === profilePrivate
           ? 'profileMustBePublic'
           : detail === attachedPlantRefused
             ? 'plantUnavailable'
-            : undefined,
+            : // The form sees to all else that can be wrong.
+              code === 422 && attached_market_ad
+              ? 'adUnavailable'
+              : undefined,
     repeat: 'never',
     key,
   })

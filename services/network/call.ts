@@ -19,6 +19,7 @@ export type ResultStatus =
   | 'maxPhotosReached'
   | 'postLimitReached'
   | 'plantUnavailable'
+  | 'adUnavailable'
   | 'wishAlreadyExists'
   | 'invalidFile'
   | 'fileTooLarge'

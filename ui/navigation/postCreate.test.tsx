@@ -40,6 +40,12 @@ test.each([
     { is_public: false, can_create_post: true },
     ['Account', 'Make your profile public to write posts'],
   ],
+  [
+    'that of a blocked user can not',
+    { is_public: false },
+    { is_public: false, is_ban: true },
+    ['Your account is blocked, so you can’t do this'],
+  ],
 ])('%s', async (_, known, told, shown, changed?) => {
   currentUser.profile = { pri_user_id: 1, is_shop: false, ...known }
   vi.stubGlobal('fetch', async () => Response.json({ pri_user_id: 1, ...told }))

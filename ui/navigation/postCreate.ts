@@ -2,7 +2,7 @@ import LockOpen from '~icons/material-symbols/lock-open-outline-rounded'
 import type { AttachedAd, AttachedPlant, CommunityPost } from '../../model/post.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { showCustomAlert } from '../alerts/alert.tsx'
-import { showNotice } from '../alerts/notice.tsx'
+import { showNotice, tellFailure } from '../alerts/notice.tsx'
 import { textOf } from '../texts/texts.ts'
 import { open } from './navigation.ts'
 
@@ -21,7 +21,8 @@ export async function navigateToPostCreate(given: PostToCreate = {}): Promise<Co
   // What is known may be of yesterday.
   if (!isAllowed()) await currentUser.refresh()
   if (isAllowed()) return open('/postCreate', given)
-  if (currentUser.profile.is_public) await showDailyPostLimitAlert()
+  if (currentUser.profile.is_ban) tellFailure({ status: 'banned' })
+  else if (currentUser.profile.is_public) await showDailyPostLimitAlert()
   else showMakeProfilePublicSnack()
   return undefined
 }

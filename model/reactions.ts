@@ -7,3 +7,14 @@ export interface LikeState extends RecordOf<typeof likeState> {}
 /** The same for saving a post. */
 export const bookmarkState = record({ bookmarks_count: int, is_bookmarked: parseBool })
 export interface BookmarkState extends RecordOf<typeof bookmarkState> {}
+
+/** What changes in a record once the user has turned his like or mark on or off, which counts among those of others. */
+export const reacted = <T extends object>(
+  record: T | undefined,
+  flag: keyof T,
+  count: keyof T,
+  isOn: boolean,
+): Partial<T> => {
+  const others = Number(record?.[count] ?? 0) - Number(record?.[flag] ?? false)
+  return { [flag]: isOn, [count]: Math.max(others, 0) + Number(isOn) } as Partial<T>
+}

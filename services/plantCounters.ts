@@ -1,9 +1,8 @@
-import { within } from '../model/numbers.ts'
 import type { Plant } from '../model/plant.ts'
 import type { SameGrowersCount } from '../model/plantRelated.ts'
-import { likeState, type LikeState } from '../model/reactions.ts'
+import { likeState, reacted, type LikeState } from '../model/reactions.ts'
 import { call, type ApiResult } from './network/call.ts'
-import { optimistic } from './optimistic.ts'
+import { turn } from './optimistic.ts'
 import { plants } from './plants.ts'
 import { RecordStore } from './recordStore.ts'
 import { onSignOut } from './session.ts'
@@ -59,32 +58,30 @@ export const plantCounters = new PlantCounters()
 
 onSignOut(() => plantCounters.clear())
 
-/** Until the backend answers, nothing is counted beyond it. */
-const mostLikes = 999_999
-
 /** Likes the plant, or takes the like back. With an archived one nothing happens. */
 export async function togglePlantLike(
   plant: Counted & Pick<Plant, 'is_active'>,
 ): Promise<ApiResult<LikeState> | undefined> {
-  const { plant_id, is_active, likes_count = 0, is_liked_by_me = false } = plantCounters.over(plant)
+  const { plant_id, is_active, is_liked_by_me } = plantCounters.over(plant)
   if (plant_id === undefined || is_active === false) return undefined
-  const keep = (count: number | undefined, isLiked: boolean | undefined) =>
-    plantCounters.keep({ plant_id, likes_count: count, is_liked_by_me: isLiked })
-  return optimistic(
+  return turn(
     `like of plant ${plant_id}`,
-    () => {
-      const count = likes_count + (is_liked_by_me ? -1 : 1)
-      keep(within(count, 0, mostLikes), !is_liked_by_me)
-      return () => keep(likes_count, is_liked_by_me)
+    !is_liked_by_me,
+    isOn => {
+      const change = reacted<Counted>(plantCounters.over(plant), 'is_liked_by_me', 'likes_count', isOn)
+      plantCounters.keep({ plant_id, ...change })
     },
-    async () => {
+    async isOn => {
       const result = await call('togglePlantLike', {
-        method: is_liked_by_me ? 'DELETE' : 'POST',
+        method: isOn ? 'POST' : 'DELETE',
         path: `plants/${plant_id}/like`,
         read: likeState,
         repeat: 'always',
       })
-      if (result.status === 'success') keep(result.data.likes_count, result.data.is_liked)
+      if (result.status === 'success') {
+        const { likes_count, is_liked } = result.data
+        plantCounters.keep({ plant_id, likes_count, is_liked_by_me: is_liked })
+      }
       return result
     },
   )

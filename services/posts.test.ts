@@ -30,7 +30,6 @@ test.each([
     respond = () => new Response('', { status: 403 })
     const refused = toggle(1)
     expect(shown()).toEqual([4, true])
-    expect(await toggle(1)).toBeUndefined()
     await refused
     expect(shown()).toEqual([3, false])
 
@@ -45,6 +44,39 @@ test.each([
     expect(shown()).toEqual([9, true])
   },
 )
+
+test('of many taps on a slow line the last one holds, and only one call is on its way', async () => {
+  posts.keep([post(1, { likes_count: 3 })])
+  const shown = () => [posts.get(1)?.likes_count, posts.get(1)?.is_liked_by_me]
+  const calls: string[] = []
+  let answer: () => void
+  vi.stubGlobal('fetch', (_: string, { method }: RequestInit) => {
+    calls.push(method!)
+    const is_liked = method === 'POST'
+    return new Promise(resolve => {
+      answer = () => resolve(Response.json({ likes_count: is_liked ? 9 : 8, is_liked }))
+    })
+  })
+  const first = togglePostLike(1)
+  expect(await togglePostLike(1)).toBeUndefined()
+  expect([shown(), calls]).toEqual([[3, false], ['POST']])
+  answer!()
+  await vi.waitFor(() => expect(calls).toEqual(['POST', 'DELETE']))
+  expect(shown()).toEqual([8, false])
+  for (const after of [
+    [9, true],
+    [8, false],
+    [9, true],
+  ]) {
+    void togglePostLike(1)
+    expect(shown()).toEqual(after)
+  }
+  answer!()
+  await vi.waitFor(() => expect(calls).toEqual(['POST', 'DELETE', 'POST']))
+  answer!()
+  expect(await first).toMatchObject({ status: 'success' })
+  expect(shown()).toEqual([9, true])
+})
 
 test('a wall has one pinned post, and those of others stay as they are', async () => {
   const foreign = post(3, { is_pinned: true, author: { pri_user_id: 8 } })

@@ -1,10 +1,10 @@
 import { makeObservable, observableRef } from 'mobx'
 import { communityPost, type CommunityPost } from '../model/post.ts'
-import { bookmarkState, likeState } from '../model/reactions.ts'
+import { bookmarkState, likeState, reacted } from '../model/reactions.ts'
 import type { Reader } from '../model/record.ts'
 import { currentUser } from './currentUser.ts'
 import { call, callToDelete, type ApiResult } from './network/call.ts'
-import { isChanging, optimistic } from './optimistic.ts'
+import { isTurning, turn } from './optimistic.ts'
 import { RecordStore } from './recordStore.ts'
 import { onSignOut } from './session.ts'
 
@@ -74,37 +74,22 @@ export async function getPost(id: number): Promise<ApiResult<CommunityPost>> {
 }
 
 /** Likes the post, or takes the like back. */
-export function togglePostLike(id: number): Promise<Toggled> {
-  const { likes_count = 0, is_liked_by_me = false } = posts.get(id) ?? {}
-  return toggle(id, 'like', is_liked_by_me, {
-    before: { likes_count, is_liked_by_me },
-    after: { likes_count: countAfter(likes_count, is_liked_by_me), is_liked_by_me: !is_liked_by_me },
-    read: answer => {
-      const { is_liked, ...count } = likeState(answer)
-      return { ...count, is_liked_by_me: is_liked }
-    },
+export const togglePostLike = (id: number): Promise<Toggled> =>
+  toggle(id, 'like', 'is_liked_by_me', 'likes_count', answer => {
+    const { is_liked, ...count } = likeState(answer)
+    return { ...count, is_liked_by_me: is_liked }
   })
-}
 
 /** Saves the post among the bookmarks, or takes it out. */
-export function togglePostBookmark(id: number): Promise<Toggled> {
-  const { bookmarks_count = 0, is_bookmarked_by_me = false } = posts.get(id) ?? {}
-  return toggle(id, 'bookmark', is_bookmarked_by_me, {
-    before: { bookmarks_count, is_bookmarked_by_me },
-    after: {
-      bookmarks_count: countAfter(bookmarks_count, is_bookmarked_by_me),
-      is_bookmarked_by_me: !is_bookmarked_by_me,
-    },
-    read: answer => {
-      const { is_bookmarked, ...count } = bookmarkState(answer)
-      return { ...count, is_bookmarked_by_me: is_bookmarked }
-    },
+export const togglePostBookmark = (id: number): Promise<Toggled> =>
+  toggle(id, 'bookmark', 'is_bookmarked_by_me', 'bookmarks_count', answer => {
+    const { is_bookmarked, ...count } = bookmarkState(answer)
+    return { ...count, is_bookmarked_by_me: is_bookmarked }
   })
-}
 
 /** Whether it is among the bookmarks. One that is just taken out stays there until the backend has agreed. */
 export const isSaved = ({ post_id, is_bookmarked_by_me }: CommunityPost): boolean =>
-  is_bookmarked_by_me || isChanging(`bookmark of post ${post_id}`)
+  is_bookmarked_by_me || isTurning(`bookmark of post ${post_id}`)
 
 /** Keeps an own post at the top of the wall, or no longer. */
 export async function pinPost(id: number): Promise<ApiResult<CommunityPost>> {
@@ -127,37 +112,26 @@ export async function deletePost(id: number): Promise<ApiResult> {
   return result
 }
 
-/** What it has led to; nothing while an earlier tap is on its way. */
+/** What it has led to; nothing while an earlier tap is on its way, which answers for both. */
 type Toggled = ApiResult<Partial<CommunityPost>> | undefined
 
 const toggle = (
   id: number,
   name: 'like' | 'bookmark',
-  isSet: boolean,
-  change: {
-    before: Partial<CommunityPost>
-    after: Partial<CommunityPost>
-    read: Reader<Partial<CommunityPost>>
-  },
+  flag: 'is_liked_by_me' | 'is_bookmarked_by_me',
+  count: 'likes_count' | 'bookmarks_count',
+  read: Reader<Partial<CommunityPost>>,
 ): Promise<Toggled> =>
-  optimistic(
+  turn(
     `${name} of post ${id}`,
-    () => {
-      posts.change(id, change.after)
-      return () => posts.change(id, change.before)
-    },
-    async () => {
-      const method = isSet ? 'DELETE' : 'POST'
-      const result = await call(`${name}Post`, {
-        method,
-        path: `posts/${id}/${name}`,
-        read: change.read,
-        repeat: 'always',
-      })
+    !posts.get(id)?.[flag],
+    isOn => posts.change(id, reacted(posts.get(id), flag, count, isOn)),
+    async isOn => {
+      const method = isOn ? 'POST' : 'DELETE'
+      const path = `posts/${id}/${name}`
+      const result = await call(`${name}Post`, { method, path, read, repeat: 'always' })
       if (result.status === 'success') posts.change(id, result.data)
       if (result.status === 'notFound') posts.hide(id)
       return result
     },
   )
-
-const countAfter = (count: number, isTakenBack: boolean) => Math.max(count + (isTakenBack ? -1 : 1), 0)

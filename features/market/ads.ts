@@ -1,9 +1,9 @@
 import { reaction } from 'mobx'
 import type { AdFavoriteState, MarketAd } from '../../model/market.ts'
-import { within } from '../../model/numbers.ts'
+import { reacted } from '../../model/reactions.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import type { ApiResult } from '../../services/network/call.ts'
-import { isChanging, optimistic } from '../../services/optimistic.ts'
+import { isTurning, turn } from '../../services/optimistic.ts'
 import { PagedList, type Load, type Records } from '../../services/PagedList.ts'
 import { RecordStore } from '../../services/recordStore.ts'
 import { onSignOut } from '../../services/session.ts'
@@ -61,38 +61,31 @@ reaction(
   },
 )
 
-const isMarking = (id: number): boolean => isChanging(markOf(id))
+const isMarking = (id: number): boolean => isTurning(markOf(id))
 
 const markOf = (id: number) => `mark of ad ${id}`
 
 /** Puts the ad among the saved ones, or takes it out. Answers nothing while an earlier tap is on its way. */
 export async function toggleMark(id: number): Promise<ApiResult<AdFavoriteState> | undefined> {
-  const { is_favorited_by_me = false, favorites_count = 0 } = ads.get(id) ?? {}
-  const after = favorites_count + (is_favorited_by_me ? -1 : 1)
-  const result = await optimistic(
+  const result = await turn(
     markOf(id),
-    () => {
-      ads.change(id, {
-        is_favorited_by_me: !is_favorited_by_me,
-        favorites_count: within(after, 0, mostMarks),
-      })
-      return () => records.change(id, { is_favorited_by_me, favorites_count })
+    !ads.get(id)?.is_favorited_by_me,
+    isOn => ads.change(id, reacted(ads.get(id), 'is_favorited_by_me', 'favorites_count', isOn)),
+    async isOn => {
+      const result = await (isOn ? postFavoriteAd(id) : deleteFavoriteAd(id))
+      if (result.status === 'success') {
+        const { is_favorited, favorites_count: count } = result.data
+        ads.change(id, {
+          is_favorited_by_me: is_favorited,
+          ...(count !== undefined && { favorites_count: count }),
+        })
+      }
+      if (result.status === 'notFound') ads.hide(id)
+      return result
     },
-    () => (is_favorited_by_me ? deleteFavoriteAd(id) : postFavoriteAd(id)),
   )
-  if (result?.status === 'success') {
-    const { is_favorited, favorites_count: count } = result.data
-    ads.change(id, {
-      is_favorited_by_me: is_favorited,
-      ...(count !== undefined && { favorites_count: count }),
-    })
-  }
-  if (result?.status === 'notFound') ads.hide(id)
   // A new one comes first. One that is back keeps its place, unless a further page has come meanwhile.
   const ad = ads.get(id)
   if (result && ad?.is_favorited_by_me) savedAds.add(ad)
   return result
 }
-
-/** More than the app shows. */
-const mostMarks = 999_999

@@ -5,7 +5,7 @@ import type { UserProfile } from '../../model/user.ts'
 import { impact } from '../../platform/haptics.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { textOf } from '../../ui/texts/texts.ts'
-import { isFollowChanging, isFollowing, toggleFollow } from './follows.ts'
+import { isFollowing, toggleFollow } from './follows.ts'
 
 interface FollowButtonProps {
   user: UserProfile
@@ -26,20 +26,16 @@ export const FollowButton = observer(function FollowButton({
   const { pri_user_id: id, they_follow_me: followsBack } = user
   if (id === undefined || id === currentUser.id) return null
   const isFollowed = isFollowing(user)
-  const isBusy = isFollowChanging(user)
   const Sign = isFollowed ? Followed : Add
   return (
     <button
       type="button"
-      aria-busy={isBusy}
       data-followed={isFollowed || undefined}
       onClick={() => {
-        if (isBusy) return
         impact('light')
         void toggleFollow(user)
       }}
-      // Only a slow answer is worth showing.
-      className={`press aria-busy:opacity-45 aria-busy:[transition:opacity_200ms_500ms] ${className}`}
+      className={`press ${className}`}
     >
       {hasIcon && <Sign className="size-18 shrink-0" />}
       {textOf(

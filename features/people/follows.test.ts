@@ -44,7 +44,6 @@ test.each([
   const user = { pri_user_id: ++lastId, am_i_following, cnt_followers: 10 }
   const first = toggleFollow(user)
   expect(shown(user)).toEqual([!am_i_following, am_i_following ? 9 : 11])
-  await toggleFollow(user)
   await vi.runAllTimersAsync()
   await first
   expect(new Set(requests)).toEqual(new Set([am_i_following ? 'DELETE' : 'POST']))

@@ -1,8 +1,7 @@
-import { action } from 'mobx'
 import type { UserProfile } from '../../model/user.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
-import { isChanging, optimistic } from '../../services/optimistic.ts'
+import { isTurning, turn } from '../../services/optimistic.ts'
 import type { Records } from '../../services/PagedList.ts'
 import { RecordStore } from '../../services/recordStore.ts'
 import { onSignOut } from '../../services/session.ts'
@@ -53,9 +52,6 @@ export const isGone = (userId: number | undefined): boolean => userId !== undefi
 
 const change = (id: number | undefined) => `follow of user ${id}`
 
-/** Whether the backend has yet to confirm what is shown. */
-export const isFollowChanging = ({ pri_user_id: id }: Followed): boolean => isChanging(change(id))
-
 /** The records of a list of followed people. Whoever leaves them leaves it, once the backend has agreed. */
 export function followedPeople(): Records<UserProfile> {
   const people = new RecordStore<UserProfile>(user => user.pri_user_id)
@@ -65,9 +61,8 @@ export function followedPeople(): Records<UserProfile> {
     ask: people.ask,
     get(id) {
       const user = people.get(id)
-      return user && !isGone(user.pri_user_id) && (isFollowing(user) || isFollowChanging(user))
-        ? user
-        : undefined
+      if (!user || isGone(user.pri_user_id)) return undefined
+      return isFollowing(user) || isTurning(change(user.pri_user_id)) ? user : undefined
     },
   }
 }
@@ -76,26 +71,21 @@ export function followedPeople(): Records<UserProfile> {
 export async function toggleFollow(user: Followed): Promise<void> {
   const { pri_user_id: id } = user
   if (id === undefined || id === currentUser.id) return
-  const wasFollowed = isFollowing(user)
-  const keep = action((isFollowed: boolean) => {
-    heard.keep([{ id, isFollowed }])
+  const keep = (isFollowed: boolean) => void heard.keep([{ id, isFollowed }])
+  let wasFollowed = isFollowing(user)
+  const result = await turn(change(id), !wasFollowed, keep, async isFollowed => {
+    const result = hearWhetherGone(id, await (isFollowed ? postFollow(id) : deleteFollow(id)))
+    if (result.status === 'success') {
+      // Once more, since lists that were asked for meanwhile may not know it.
+      keep(isFollowed)
+      changes++
+      const { cnt_following = 0 } = currentUser.profile
+      const more = isFollowed ? Number(isNew(result)) : -Number(wasFollowed)
+      currentUser.update({ ...currentUser.profile, cnt_following: Math.max(cnt_following + more, 0) })
+      wasFollowed = isFollowed
+    }
+    return result
   })
-  const result = await optimistic(
-    change(id),
-    () => {
-      keep(!wasFollowed)
-      return () => keep(wasFollowed)
-    },
-    async () => {
-      const result = hearWhetherGone(id, await (wasFollowed ? deleteFollow(id) : postFollow(id)))
-      if (result.status === 'success') {
-        // Once more, since lists that were asked for meanwhile may not know it.
-        keep(!wasFollowed)
-        changes++
-      }
-      return result
-    },
-  )
   if (!result) return
   if (result.status !== 'success') {
     return tellFailure(result, {
@@ -104,17 +94,12 @@ export async function toggleFollow(user: Followed): Promise<void> {
       error: result.code === 400 ? 'follow_self' : 'follow_error',
     })
   }
-  const isKnown = !wasFollowed && result.code === 200
-  showNotice(wasFollowed ? 'unfollow_success' : isKnown ? 'follow_already' : 'follow_success')
-  const { cnt_following = 0 } = currentUser.profile
-  if (!isKnown)
-    currentUser.update({
-      ...currentUser.profile,
-      cnt_following: Math.max(cnt_following + (wasFollowed ? -1 : 1), 0),
-    })
+  showNotice(!wasFollowed ? 'unfollow_success' : isNew(result) ? 'follow_success' : 'follow_already')
 }
 
-/** 201 for a new one, 200 when he was followed already. */
+/** He wasn't followed already. */
+const isNew = ({ code }: ApiResult) => code === 201
+
 const postFollow = (userId: number) =>
   call('postFollow', {
     method: 'POST',

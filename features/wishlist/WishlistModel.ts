@@ -2,7 +2,7 @@ import type { ListQueryOptions } from '../../model/userPreferences.ts'
 import type { Wish } from '../../model/wish.ts'
 import { patchPreferences } from '../../services/currentUser.ts'
 import type { ApiResult } from '../../services/network/call.ts'
-import { optimistic } from '../../services/optimistic.ts'
+import { turn } from '../../services/optimistic.ts'
 import { RecordStore } from '../../services/recordStore.ts'
 import { ListSearch } from '../../services/ListSearch.ts'
 import { PagedList } from '../../services/PagedList.ts'
@@ -34,15 +34,12 @@ export class WishlistModel {
     return result
   }
 
-  async toggleWishChecked({ wish_id }: Wish): Promise<ApiResult<Wish> | undefined> {
-    const isChecked = !this.get(wish_id)?.is_checked
-    return optimistic(
+  toggleWishChecked({ wish_id }: Wish): Promise<ApiResult<Wish> | undefined> {
+    return turn(
       `check of wish ${wish_id}`,
-      () => {
-        this.wishes.change(wish_id, { is_checked: isChecked })
-        return () => this.wishes.change(wish_id, { is_checked: !isChecked })
-      },
-      () => patchWish(wish_id, { is_checked: isChecked }),
+      !this.get(wish_id)?.is_checked,
+      is_checked => this.wishes.change(wish_id, { is_checked }),
+      is_checked => patchWish(wish_id, { is_checked }),
     )
   }
 

@@ -4,7 +4,7 @@ import type { CommunityPost } from '../../../model/post.ts'
 import type { UserProfile } from '../../../model/user.ts'
 import { currentUser } from '../../../services/currentUser.ts'
 import type { ApiResult } from '../../../services/network/call.ts'
-import { optimistic } from '../../../services/optimistic.ts'
+import { turn } from '../../../services/optimistic.ts'
 import { plantCounters } from '../../../services/plantCounters.ts'
 import { plants } from '../../../services/plants.ts'
 import { posts } from '../../../services/posts.ts'
@@ -125,13 +125,11 @@ export class PlantModel {
   /** Moves it to the archive or back. */
   toggleArchive(): Promise<ApiResult<Plant> | undefined> {
     const { plantId, isArchived } = this
-    return optimistic(
+    return turn(
       `archive of plant ${plantId}`,
-      () => {
-        plants.change(plantId, { is_active: isArchived })
-        return () => plants.change(plantId, { is_active: !isArchived })
-      },
-      () => patchPlant(plantId, { is_active: isArchived }),
+      isArchived,
+      is_active => plants.change(plantId, { is_active }),
+      is_active => patchPlant(plantId, { is_active }),
     )
   }
 

@@ -103,9 +103,12 @@ async function showAppMessage() {
     void openExternalUrl(message.url, { trusted: true })
 }
 
-/** Over whatever is open: without them the app can't be used on. */
-function askForTerms() {
-  if (currentUser.owesTerms) void open('/termsConsent')
+/** Over whatever is open, and whatever was tapped meanwhile: without them the app can't be used on. */
+async function askForTerms() {
+  if (!currentUser.owesTerms) return
+  const page = await import('../features/account/signIn/TermsConsentScreen.tsx').catch(askToReload)
+  // He may have left.
+  if (page && currentUser.owesTerms) void open(page.default)
 }
 
 /** A page that fails leaves the rest of the app alone and can be tried again. */

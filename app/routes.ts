@@ -56,7 +56,6 @@ export const routes = {
   '/stores': () => import('../features/market/stores/StoresScreen.tsx'),
   '/substrateCalculator': () => import('../features/analysis/SubstrateCalculatorScreen.tsx'),
   '/support': () => import('../features/account/help/FeedbackScreen.tsx'),
-  '/termsConsent': () => import('../features/account/signIn/TermsConsentScreen.tsx'),
   '/usefulInfo': () => import('../features/account/help/UsefulInfoScreen.tsx'),
   '/widgetsApple': () => import('../features/profile/WidgetsGuideScreen.tsx'),
   '/wishlist': () => import('../features/wishlist/WishlistScreen.tsx'),

@@ -1,5 +1,5 @@
 import { showNotice } from '../../ui/alerts/notice.tsx'
-import { open } from '../../ui/navigation/navigation.ts'
+import { open, waitToOpen } from '../../ui/navigation/navigation.ts'
 import { keepOrigin, type Origin } from './keptEdits.ts'
 
 /**
@@ -11,12 +11,8 @@ export async function editPhoto(
   name: string,
 ): Promise<Blob | undefined> {
   try {
-    // Before the editor is seen. It brings its fonts, so only whoever edits loads it.
-    const { prepareLayer } = await import('./drawEdit.ts')
-    const [decoded] = await Promise.all([
-      createImageBitmap(photo),
-      ...(snapshot?.layers ?? []).map(prepareLayer),
-    ])
+    const decoded = await waitToOpen(prepare(photo, snapshot))
+    if (!decoded) return undefined
     const edited = await open('/photoEditor', { photo, decoded, snapshot, name })
     if (edited?.snapshot) void keepOrigin(edited.photo, { photo, snapshot: edited.snapshot })
     return edited?.photo
@@ -24,4 +20,12 @@ export async function editPhoto(
     showNotice('alert_error')
     return undefined
   }
+}
+
+/** Before the editor is seen. It brings its fonts, so only whoever edits loads it. */
+async function prepare(photo: Blob, snapshot: Origin['snapshot'] | undefined): Promise<ImageBitmap> {
+  const { prepareLayer } = await import('./drawEdit.ts')
+  const layers = (snapshot?.layers ?? []).map(prepareLayer)
+  const [decoded] = await Promise.all([createImageBitmap(photo), ...layers])
+  return decoded
 }

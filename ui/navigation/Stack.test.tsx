@@ -2,8 +2,9 @@ import { useLayoutEffect } from 'react'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
+import { shell } from '../../services/shell.ts'
 import { showCustomAlert } from '../alerts/alert.tsx'
-import { closeAll, open, overlay, useBackGuard, type Screen } from './navigation.ts'
+import { closeAll, open, overlay, routeStack, useBackGuard, type Screen } from './navigation.ts'
 import { Stack } from './Stack.tsx'
 
 const Base = () => (
@@ -114,6 +115,31 @@ test('the same page on top is replaced, another one lies over it', async () => {
   await back()
   expect(await second).toBeUndefined()
   await expect.element(page.getByLabelText('Note')).toBeVisible()
+})
+
+test.each([
+  ['does nothing else', () => {}, ['Plant 1']],
+  ['taps it again', () => void open('/plant', { plantId: 1 }), ['Plant 1']],
+  ['taps another one', () => void open('/plant', { plantId: 2 }), ['Plant 2']],
+  ['opens a menu', () => void open(Menu), ['Menu']],
+  ['goes back', back, []],
+  ['goes to another tab', () => shell.onMainTabSelected('market'), []],
+])('a page that comes late opens for who still waits for it: he %s', async (_, doMeanwhile, shown) => {
+  const { promise, resolve } = Promise.withResolvers<{ default: typeof Plant }>()
+  routeStack.setRoutes({ '/plant': () => promise })
+  shell.reset()
+  const opened = open('/plant', { plantId: 1 })
+  await doMeanwhile()
+  resolve({ default: Plant })
+  if (shown[0] !== 'Plant 1') expect(await opened).toBeUndefined()
+  for (const name of shown) await expect.element(heading(name)).toBeVisible()
+  expect(
+    page
+      .getByRole('heading')
+      .elements()
+      .map(one => one.textContent),
+  ).toEqual(shown)
+  expect(document.documentElement.dataset.opening).toBeUndefined()
 })
 
 test('a page that closes takes along what lies on it, and every caller hears of it', async () => {

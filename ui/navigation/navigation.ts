@@ -1,4 +1,6 @@
+import { reaction } from 'mobx'
 import { createContext, startTransition, use, useLayoutEffect, useRef, type ComponentType } from 'react'
+import { shell } from '../../services/shell.ts'
 import { tellFailure } from '../alerts/notice.tsx'
 
 /** The route table, name to loader. It is filled in where the screens are known. */
@@ -58,6 +60,8 @@ export async function open(route: string | View, args: Record<string, unknown> =
   const leaving = entries.findLast(entry => entry.isLeaving)
   const view = typeof route === 'string' ? await loadView(route) : route
   if (!view) return undefined
+  // What is still on its way would cover it.
+  stopWaiting()
   const top = entries.findLast(entry => !entry.isLeaving)
   const isSame = top?.route === route && plainValues(top.args) === plainValues(args)
   if (isSame && !top.isOverlay && guards.has(top.id)) return undefined
@@ -82,19 +86,39 @@ export async function open(route: string | View, args: Record<string, unknown> =
   })
 }
 
-/** Nothing when it can't be loaded, as without a connection. The theme shows when it takes long. */
+/** Nothing when it can't be loaded, as without a connection. */
 async function loadView(route: string): Promise<View | undefined> {
-  const { dataset } = document.documentElement
-  dataset.opening = route
   try {
-    return (await routes[route]!()).default
+    return (await waitToOpen(routes[route]!()))?.default
   } catch (error) {
     console.log(`❌ ${route}: ${error}`)
     tellFailure({ status: navigator.onLine ? 'error' : 'noConnection' })
     return undefined
-  } finally {
-    if (dataset.opening === route) delete dataset.opening
   }
+}
+
+/**
+ * Waits for what has to be there before something opens; the theme shows when it takes long. Whoever opens something else
+ * meanwhile, goes back or to another tab doesn't wait any more, and nothing is answered.
+ */
+export async function waitToOpen<T>(work: Promise<T>): Promise<T | undefined> {
+  stopWaiting()
+  const { promise: left, resolve } = Promise.withResolvers<undefined>()
+  endWait = resolve
+  document.documentElement.dataset.opening = ''
+  try {
+    return await Promise.race([work, left])
+  } finally {
+    if (endWait === resolve) stopWaiting()
+  }
+}
+
+let endWait: ((nothing: undefined) => void) | undefined
+
+function stopWaiting() {
+  endWait?.(undefined)
+  endWait = undefined
+  delete document.documentElement.dataset.opening
 }
 
 export const isOnTop = (route: keyof Routes): boolean =>
@@ -106,11 +130,13 @@ export function close(result?: unknown): void {
 }
 
 export function closeAll(): void {
+  stopWaiting()
   for (const entry of entries.toReversed()) entry.close()
 }
 
 /** "Back" on the phone, Escape on a keyboard: closes what is on top, unless that refuses. Tells whether it did. */
 export async function goBack(): Promise<boolean> {
+  stopWaiting()
   const top = entries.findLast(entry => !entry.isLeaving)
   if (!top) return false
   for (const guard of guards.get(top.id) ?? []) if (!(await guard())) return false
@@ -152,7 +178,9 @@ export const routeStack = {
   onChange(listener: typeof show) {
     show = listener
     listener(entries)
+    const stopFollowing = reaction(() => shell.currentTab, stopWaiting)
     return () => {
+      stopFollowing()
       show = () => {}
       // Nobody is left who would tell that they have moved out of view.
       entries = entries.filter(entry => !entry.isLeaving)
@@ -166,6 +194,7 @@ export const routeStack = {
 
 /** Pages go in one movement with the one below; overlays first move out of view. */
 function leave(leaving: Entry) {
+  stopWaiting()
   if (!leaving.isOverlay) return change(entries.filter(entry => entry !== leaving))
   entries = entries.map(entry => (entry === leaving ? { ...entry, isLeaving: true } : entry))
   // Drawn at once: whoever hears of it may put the focus into the page below.

@@ -4,7 +4,7 @@ import { currentUser } from '../../services/currentUser.ts'
 import { showCustomAlert } from '../alerts/alert.tsx'
 import { showNotice, tellFailure } from '../alerts/notice.tsx'
 import { textOf } from '../texts/texts.ts'
-import { open } from './navigation.ts'
+import { open, waitToOpen } from './navigation.ts'
 
 interface PostToCreate {
   /** A published one, of which the text can be changed. */
@@ -19,7 +19,7 @@ export async function navigateToPostCreate(given: PostToCreate = {}): Promise<Co
   const isAllowed = () =>
     currentUser.profile.is_public && (given.post !== undefined || currentUser.profile.can_create_post)
   // What is known may be of yesterday.
-  if (!isAllowed()) await currentUser.refresh()
+  if (!isAllowed() && (await waitToOpen(currentUser.refresh())) === undefined) return undefined
   if (isAllowed()) return open('/postCreate', given)
   if (currentUser.profile.is_ban) tellFailure({ status: 'banned' })
   else if (currentUser.profile.is_public) await showDailyPostLimitAlert()

@@ -18,7 +18,7 @@ import { preferences } from '../../../services/preferences.ts'
 import { tellFailure } from '../../../ui/alerts/notice.tsx'
 import type { Point } from '../../../ui/finger.ts'
 import type { Icon } from '../../../ui/icon.ts'
-import { open } from '../../../ui/navigation/navigation.ts'
+import { open, waitToOpen } from '../../../ui/navigation/navigation.ts'
 import { UserAvatar } from '../../../ui/pictures/UserAvatar.tsx'
 import { VariegatedTag } from '../../../ui/pictures/VariegatedTag.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
@@ -168,8 +168,8 @@ function Buttons({ entry: { plant, user: owner }, covers }: { entry: FlowFeedEnt
   const [showDetails, isLoading] = useAction(async () => {
     if (plantId === undefined || ownerId === undefined) return
     const keepCounters = plantCounters.ask()
-    const result = await getUserPlantInfo(ownerId, plantId)
-    if (result.status !== 'success')
+    const result = await waitToOpen(getUserPlantInfo(ownerId, plantId))
+    if (result?.status !== 'success')
       return tellFailure(result, {
         notFound: 'wish_plant_unavailable',
         closedProfile: 'close_profile_subtitle',

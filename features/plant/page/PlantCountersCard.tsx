@@ -13,10 +13,10 @@ export const PlantCountersCard = observer(function PlantCountersCard({ model }: 
       <SectionHeader title="counters" />
       <div className="px-side">
         <dl className="flex flex-col gap-12 card p-15">
-          {potted > 0 && (
+          {potted !== 0 && (
             <Counter title="title_date_boarding_short" value={formatDuration(potted, { isAgo: true })} />
           )}
-          {bought > 0 && <Counter title="counter_date_purchase" value={formatDuration(bought)} />}
+          {bought !== 0 && <Counter title="counter_date_purchase" value={formatDuration(bought)} />}
         </dl>
       </div>
     </section>

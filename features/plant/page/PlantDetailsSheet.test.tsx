@@ -49,6 +49,11 @@ afterEach(() => {
 const sheet = page.getByRole('dialog', { name: 'Fern' })
 const button = (name: string | RegExp) => sheet.getByRole('button', { name })
 
+test('a plant that was bought before 1970 is as old as it is', async () => {
+  void open(PlantDetailsSheet, { plant: { ...fern, name: 'Ivy', date_purchase: -1e8 }, ownerId: 2 })
+  await expect.element(page.getByRole('dialog', { name: 'Ivy' }).getByText(/^\d\d years/)).toBeVisible()
+})
+
 test("another's plant is told whole, and can be liked", async () => {
   await expect.element(sheet.getByText(note)).toBeVisible()
   expect(sheet.getByText('Show more').elements()).toEqual([])

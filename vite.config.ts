@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs'
 import tailwindcss from '@tailwindcss/vite'
 import react from '@vitejs/plugin-react'
 import icons from 'unplugin-icons/vite'
-import { defineConfig, type Plugin } from 'vite'
+import { defineConfig } from 'vite'
 
 const { version } = JSON.parse(readFileSync(new URL('package.json', import.meta.url), 'utf8'))
 
@@ -37,25 +37,12 @@ function fileOf(page: string, name: string) {
   return { name: (id: string, graph: Graph) => (isNeeded(id, graph) ? name : null), debugName: name }
 }
 
-/** The browser compiles these files whole, beside the main thread, instead of one function after another on it. */
-const compiledAtOnce: Plugin = {
-  name: 'compiled-at-once',
-  generateBundle: {
-    order: 'post',
-    handler(_, bundle) {
-      for (const file of Object.values(bundle))
-        if (file.type === 'chunk' && ['index', 'shell', 'signIn'].includes(file.name))
-          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
-    },
-  },
-}
-
 interface Graph {
   getModuleInfo(id: string): { importers: string[] } | null
 }
 
 export default defineConfig({
-  plugins: [react(), tailwindcss(), icons({ compiler: iconComponent }), compiledAtOnce],
+  plugins: [react(), tailwindcss(), icons({ compiler: iconComponent })],
   css: {
     postcss: {
       plugins: [

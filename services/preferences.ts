@@ -20,6 +20,7 @@ const personalKeys = {
   communityRecentSearches: 'texts',
   analysisDone: 'texts',
   notificationsLastSeenCreatedAtUnix: 'int',
+  latestNotification: 'text',
 } as const satisfies Record<string, Kind>
 
 /** What the device remembers, whoever uses it. */

@@ -57,6 +57,23 @@ test('what a clock behind the backend calls the future counts as seen, and stays
   expect([notifications.latest?.id, notifications.unread]).toEqual([1, false])
 })
 
+test('the newest event of the last start stands in until the list has come, and for nobody else', async () => {
+  events = [{ id: 1, event_type: 'like' }]
+  await notifications.list.refresh()
+  // As at the next start.
+  notifications.list.clear()
+  expect(notifications.latest).toMatchObject({ id: 1, event_type: 'like' })
+  await navigateToLogin()
+  expect(notifications.latest).toBeUndefined()
+
+  tokens.isLoggingOut = false
+  await notifications.list.refresh()
+  events = []
+  await notifications.list.refresh()
+  notifications.list.clear()
+  expect(notifications.latest).toBeUndefined()
+})
+
 test('a device belongs to whoever is signed in, and is registered once it can be', async () => {
   const openPush = vi.fn()
   const receiver = async () => {

@@ -1,5 +1,6 @@
-import type { NotificationEvent } from '../../model/notification.ts'
+import { computed, reaction } from 'mobx'
 import { nowUnixSeconds } from '../../model/dates.ts'
+import { notificationEvent, type NotificationEvent } from '../../model/notification.ts'
 import { PagedList } from '../../services/PagedList.ts'
 import { preferences } from '../../services/preferences.ts'
 import { onSignOut } from '../../services/session.ts'
@@ -9,8 +10,10 @@ import { getNotifications } from './api.ts'
 export const notifications = {
   list: new PagedList<NotificationEvent>(getNotifications, event => event.id),
 
+  /** Until they have come it is the one of the last start, so that nothing moves on the home page. */
   get latest(): NotificationEvent | undefined {
-    return notifications.list.items[0]
+    const { items, state } = notifications.list
+    return items[0] ?? (state === 'empty' ? undefined : remembered.get())
   },
 
   get unread(): boolean {
@@ -26,4 +29,20 @@ export const notifications = {
   },
 }
 
-onSignOut(() => notifications.list.clear())
+const remembered = computed(() => {
+  const text = preferences.get('latestNotification')
+  return text ? notificationEvent(JSON.parse(text)) : undefined
+})
+
+reaction(
+  () => notifications.list.state === 'empty' || notifications.list.items[0],
+  newest => {
+    if (newest === true) void preferences.remove('latestNotification')
+    else if (newest) void preferences.set('latestNotification', JSON.stringify(newest))
+  },
+)
+
+onSignOut(() => {
+  notifications.list.clear()
+  return preferences.remove('latestNotification')
+})

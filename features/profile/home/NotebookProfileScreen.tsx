@@ -14,15 +14,16 @@ import { NotebookHeader } from './NotebookHeader.tsx'
 import { ProfileStatisticsPanel } from './ProfileStatisticsPanel.tsx'
 import { QuickAddCards } from './QuickAddCards.tsx'
 import { ShareBanner } from './ShareBanner.tsx'
-import { useLater } from './useLater.ts'
+import { useLater, useSeen } from './useLater.ts'
 
 /** The home page: what is due, the own collection in numbers, every tool, and what is new with others. */
 export const NotebookProfileScreen = observer(function NotebookProfileScreen() {
   const page = useRef<HTMLDivElement>(null)
   useEffect(() => shell.attachList(page.current!), [])
   useRefresh()
-  // The first picture is who he is and what is due; the rest follows in the next one.
-  const isWhole = useDeferredValue(true, false)
+  // The first picture is who he is, and the tabs. The next one has what fits on the screen, and then comes the rest.
+  const isSeen = useSeen()
+  const isWhole = useDeferredValue(isSeen, false)
   const News = useLater(loadNews, isWhole)
   return (
     <div ref={page} className="h-full overflow-y-auto pb-120">
@@ -31,11 +32,19 @@ export const NotebookProfileScreen = observer(function NotebookProfileScreen() {
         className="flex flex-col gap-15 bg-[linear-gradient(to_bottom_left,transparent,var(--color-pak_GrayLight01Color)_40%)] pt-[calc(var(--inset-top)+16px)] pb-15 transition-[background-color] duration-2000"
       >
         <NotebookHeader />
-        <QuickAddCards />
-        <ShareBanner />
-        <Due />
-        {isWhole && <ProfileStatisticsPanel />}
-        {isWhole && <FeaturesGrid />}
+        {isSeen && (
+          <>
+            <QuickAddCards />
+            <ShareBanner />
+            <Due />
+          </>
+        )}
+        {isWhole && (
+          <>
+            <ProfileStatisticsPanel />
+            <FeaturesGrid />
+          </>
+        )}
       </div>
       {News && <News />}
     </div>

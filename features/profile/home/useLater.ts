@@ -1,4 +1,11 @@
-import { startTransition, useEffect, useState, type ComponentType } from 'react'
+import { startTransition, useEffect, useLayoutEffect, useState, type ComponentType } from 'react'
+
+/** Whether the first picture of a page has been seen: what it can do without follows it at once. */
+export function useSeen(): boolean {
+  const [isSeen, setSeen] = useState(false)
+  useLayoutEffect(() => afterPicture(() => setSeen(true)), [])
+  return isSeen
+}
 
 /**
  * A view whose code comes after the first picture. Without a connection it is asked for again when the page comes back
@@ -13,9 +20,13 @@ export function useLater(load: () => Promise<ComponentType>, isWanted = true): C
         view => startTransition(() => setView(() => view)),
         () => {},
       )
-    // An effect of the first drawing still runs before it is seen.
-    const frame = requestAnimationFrame(() => setTimeout(begin))
-    return () => cancelAnimationFrame(frame)
+    return afterPicture(begin)
   }, [load, isWanted])
   return View
+}
+
+/** What an effect does itself still comes before the picture that it belongs to. */
+function afterPicture(act: () => unknown): () => void {
+  const frame = requestAnimationFrame(() => setTimeout(act))
+  return () => cancelAnimationFrame(frame)
 }

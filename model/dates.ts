@@ -2,9 +2,6 @@ export const nowUnixSeconds = () => Math.floor(Date.now() / 1000)
 
 export const toUnixSeconds = (date: Date) => Math.floor(date.getTime() / 1000)
 
-/** How a chosen day is kept, in Unix seconds: a journey to the next time zones makes no other day of its noon. */
-export const noonOf = (day: Date) => toUnixSeconds(new Date(new Date(day).setHours(12, 0, 0, 0)))
-
 /** "dd.MM.yyyy" of the day on which the moment falls here. */
 export function unixToDateText(seconds: number): string {
   const date = new Date(seconds * 1000)

@@ -1,5 +1,5 @@
 import Calendar from '~icons/material-symbols/calendar-month-rounded'
-import { noonOf, nowUnixSeconds, unixToDateText } from '../../model/dates.ts'
+import { nowUnixSeconds, unixToDateText } from '../../model/dates.ts'
 import { within } from '../../model/numbers.ts'
 import type { CareSchedule } from '../../model/plant.ts'
 import { units } from '../../model/schedules.ts'
@@ -26,7 +26,9 @@ export function RepeatWheelPicker({
   const chooseDate = async () => {
     const chosen = await open(DatePeriodPicker, { initialDate: new Date(recent * 1000), disableFuture: true })
     if (!chosen) return
-    change({ recent: Math.min(noonOf(chosen.start), nowUnixSeconds()) })
+    // Noon is on that day in all time zones around.
+    const noon = new Date(chosen.start).setHours(12) / 1000
+    change({ recent: Math.min(noon, nowUnixSeconds()) })
   }
   return (
     <div ref={bringIntoView} className="px-15 pb-15">

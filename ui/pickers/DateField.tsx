@@ -1,16 +1,16 @@
 import Check from '~icons/material-symbols/check-rounded'
 import Delete from '~icons/material-symbols/delete-rounded'
 import Today from '~icons/material-symbols/today-rounded'
-import { noonOf, unixToDateText } from '../../model/dates.ts'
+import { toUnixSeconds, unixToDateText } from '../../model/dates.ts'
 import { impact } from '../../platform/haptics.ts'
 import { open } from '../navigation/navigation.ts'
 import { textOf, type TextKey } from '../texts/texts.ts'
 import { DatePeriodPicker } from './DatePeriodPicker.tsx'
-import { isToday } from './period.ts'
+import { isToday, startOfDay } from './period.ts'
 
 interface DateFieldProps {
   label: TextKey
-  /** In Unix seconds, as is what it reports: the noon of the day. */
+  /** In Unix seconds, as is what it reports: the midnight with which the day begins here. */
   value: number | undefined
   onChanged(value: number | undefined): void
 }
@@ -22,11 +22,11 @@ export function DateField({ label, value, onChanged }: DateFieldProps) {
 
   const choose = async () => {
     const chosen = await open(DatePeriodPicker, { initialDate: date })
-    if (chosen) onChanged(noonOf(chosen.start))
+    if (chosen) onChanged(toUnixSeconds(chosen.start))
   }
   const toggleToday = () => {
     impact('light')
-    onChanged(isTodayChosen ? undefined : noonOf(new Date()))
+    onChanged(isTodayChosen ? undefined : toUnixSeconds(startOfDay(new Date())))
   }
   return (
     <div className="flex gap-8 px-side pt-10">

@@ -121,6 +121,5 @@ test('the chip beside a date sets today and takes it away again', async () => {
   await expect.element(page.getByText('31.01.2025')).toBeVisible()
   await chip.click()
   await expect.element(page.getByText('Choose a date')).toBeVisible()
-  // Noon, so that a journey doesn't make another day of it.
-  expect(onChanged.mock.calls).toEqual([[new Date(2025, 0, 31, 12).getTime() / 1000], [undefined]])
+  expect(onChanged.mock.calls).toEqual([[today.getTime() / 1000], [undefined]])
 })

@@ -8,6 +8,9 @@ export interface LikeState extends RecordOf<typeof likeState> {}
 export const bookmarkState = record({ bookmarks_count: int, is_bookmarked: parseBool })
 export interface BookmarkState extends RecordOf<typeof bookmarkState> {}
 
+/** Until the backend answers, nothing is counted beyond it. */
+const mostReactions = 999_999
+
 /** What changes in a record once the user has turned his like or mark on or off, which counts among those of others. */
 export const reacted = <T extends object>(
   record: T | undefined,
@@ -16,5 +19,5 @@ export const reacted = <T extends object>(
   isOn: boolean,
 ): Partial<T> => {
   const others = Number(record?.[count] ?? 0) - Number(record?.[flag] ?? false)
-  return { [flag]: isOn, [count]: Math.max(others, 0) + Number(isOn) } as Partial<T>
+  return { [flag]: isOn, [count]: Math.min(Math.max(others, 0) + Number(isOn), mostReactions) } as Partial<T>
 }

@@ -55,6 +55,7 @@ test.each([
     [0, false],
     [0, false],
   ],
+  ['is one too many to count', 999_999, false, { is_favorited: true }, 200, [999_999, true], [999_999, true]],
 ])('a mark that %s', async (_, favorites_count, is_favorited_by_me, answer, status, atOnce, atLast) => {
   ads.keep([ad(1, { favorites_count, is_favorited_by_me })])
   const { promise: held, resolve: letGo } = Promise.withResolvers<void>()
@@ -64,6 +65,7 @@ test.each([
   }
   const marking = toggleMark(1)
   expect(shown()).toEqual(atOnce)
+  expect(await toggleMark(1)).toBeUndefined()
   // What is loaded meanwhile can't know of it.
   await adList(page => getAds({ page })).refresh()
   expect(shown()).toEqual(atOnce)

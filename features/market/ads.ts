@@ -67,6 +67,7 @@ const markOf = (id: number) => `mark of ad ${id}`
 
 /** Puts the ad among the saved ones, or takes it out. Answers nothing while an earlier tap is on its way. */
 export async function toggleMark(id: number): Promise<ApiResult<AdFavoriteState> | undefined> {
+  if (isMarking(id)) return undefined
   const result = await turn(
     markOf(id),
     !ads.get(id)?.is_favorited_by_me,

@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { insert, run } from '../../backend/database.ts'
 import { startForTests } from '../../backend/testing.ts'
 import { build } from '../../services/build.ts'
+import { currentUser } from '../../services/currentUser.ts'
 import { tokens } from '../../services/network/tokens.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
 import { getPost } from '../../services/posts.ts'
@@ -90,7 +91,12 @@ describe.each(['plant', 'post'] as const)('comments on a %s:', kind => {
     const subject = await about[kind]()
     const model = await load(subject)
     accident = 'answer lost'
-    await write(model, 'Hello')
+    const sending = write(model, 'Hello')
+    // Whoever signs in meanwhile doesn't find it in his field.
+    currentUser.profile = { pri_user_id: 99, is_shop: false }
+    await sending
+    expect(new CommentsModel(subject).text).toBe('')
+    currentUser.clear()
     const later = await load(subject)
     expect([later.text, texts(later.list)]).toEqual(['Hello', ['Hello']])
     await later.sendComment()

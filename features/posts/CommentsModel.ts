@@ -11,7 +11,6 @@ import { PagedList } from '../../services/PagedList.ts'
 import { plantCounters } from '../../services/plantCounters.ts'
 import { posts } from '../../services/posts.ts'
 import { RecordStore, type Id } from '../../services/recordStore.ts'
-import { onSignOut } from '../../services/session.ts'
 import { createComment, deleteComment, getComments, type Subject } from './api.ts'
 
 /** Until the backend has given it a number, a comment is known by a key of its own. */
@@ -33,19 +32,22 @@ export class CommentsModel {
   private readonly comments: RecordStore<WrittenComment>
   /** Under what key the comments written here stand in their lists. */
   private readonly keys = new Map<number, string>()
+  private readonly unsentName: string
 
   constructor(subject: Subject) {
     this.subject = subject
-    this.text = unsent.get(nameOf(subject)) ?? ''
+    this.unsentName = JSON.stringify([currentUser.id, subject])
+    this.text = unsent.get(this.unsentName) ?? ''
     this.comments = new RecordStore(({ comment_id: id, key }) => (id === undefined ? key : this.listed(id)))
     this.list = new PagedList(page => getComments(subject, page), this.comments)
-    makeAutoObservable<this, 'threads' | 'comments' | 'keys'>(this, {
+    makeAutoObservable<this, 'threads' | 'comments' | 'keys' | 'unsentName'>(this, {
       subject: false,
       list: false,
       replyTarget: observableRef,
       threads: false,
       comments: false,
       keys: false,
+      unsentName: false,
     })
   }
 
@@ -104,7 +106,7 @@ export class CommentsModel {
 
   write(text: string): void {
     this.text = text
-    unsent.set(nameOf(this.subject), text)
+    unsent.set(this.unsentName, text)
   }
 
   /** Shows the comment at once. When it is refused, its text is there again; without a text nothing is answered. */
@@ -223,8 +225,5 @@ export class CommentsModel {
 
 const mostComments = 999_999
 
-/** What was begun stays until it is sent, also while the comments are closed. */
+/** What each user has begun stays until it is sent, also while the comments are closed. */
 const unsent = new Map<string, string>()
-onSignOut(() => unsent.clear())
-
-const nameOf = (subject: Subject) => JSON.stringify(subject)

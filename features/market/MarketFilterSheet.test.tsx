@@ -6,7 +6,8 @@ import { open } from '../../ui/navigation/navigation.ts'
 import { MarketFilterSheet } from './MarketFilterSheet.tsx'
 import { MarketViewModel } from './MarketViewModel.ts'
 
-const position = vi.hoisted(() => ({ answer: 'denied' as 'denied' | { lat: number; lon: number } }))
+type Answer = 'denied' | { lat: number; lon: number }
+const position = vi.hoisted(() => ({ answer: 'denied' as Answer | Promise<Answer> }))
 vi.mock('../../platform/position.ts', () => ({ findPosition: async () => position.answer }))
 
 const button = (name: string) => page.getByRole('button', { name, exact: true })
@@ -51,6 +52,21 @@ test('without a position the surroundings of any place can be searched', async (
   await nearby.click()
   await button('Apply').click()
   expect(await third).toMatchObject({ location_lat: undefined, radius_km: undefined })
+})
+
+test('the surroundings that are turned off while the position is looked for stay off', async () => {
+  const { promise, resolve } = Promise.withResolvers<Answer>()
+  position.answer = promise
+  const chosen = open(MarketFilterSheet, { filter: {} })
+  const nearby = page.getByRole('switch')
+  await nearby.click()
+  await expect.element(nearby).toBeChecked()
+  await nearby.click()
+  await expect.element(nearby).not.toBeChecked()
+  resolve({ lat: 53, lon: -6 })
+  await promise
+  await button('Apply').click()
+  expect(await chosen).toMatchObject({ location_lat: undefined, radius_km: undefined })
 })
 
 test('a filter that was refused leaves list and sheet as they were; one that holds clears what was taken out', async () => {

@@ -1,4 +1,4 @@
-import { useState } from 'react'
+import { useRef, useState } from 'react'
 import {
   currencyTypes,
   marketDealTypes,
@@ -23,7 +23,6 @@ import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { formatKilometres } from '../../ui/texts/numbers.ts'
 import { textOf, type TextKey } from '../../ui/texts/texts.ts'
-import { useAction } from '../../ui/useAction.ts'
 import { ChoiceChips, currencyLabel } from './ChoiceChips.tsx'
 
 const deals = {
@@ -94,24 +93,29 @@ const radii = [1, 5, 10, 25, 50, 100, 500, 1000, wholeWorld]
 /** Around the user, or around a place on the map where nobody can tell where he is. */
 function Surroundings({ filter: { radius_km, location_lat }, onChanged }: PartProps) {
   const [isLost, setLost] = useState(false)
+  const [isLocating, setLocating] = useState(false)
+  const turns = useRef(0)
   const isOn = radius_km !== undefined || location_lat !== undefined
   const searchAround = ({ lat, lon }: Point) => {
     setLost(false)
     onChanged({ location_lat: lat, location_lon: lon, radius_km: radius_km ?? 50 })
   }
-  const [locate, isLocating] = useAction(async () => {
-    setLost(false)
-    const found = await findPosition({ precise: false, wait: 10_000 })
-    if (typeof found === 'string') setLost(true)
-    else searchAround(found)
-  })
   const choosePlace = async () => {
     const place = await open('/mapPicker')
     if (place) searchAround(place)
   }
-  const turn = (isWanted: boolean) => {
-    if (isWanted) void locate()
-    else onChanged({ radius_km: undefined, location_lat: undefined, location_lon: undefined })
+  const turn = async (isWanted: boolean) => {
+    const turned = ++turns.current
+    setLost(false)
+    setLocating(isWanted)
+    if (!isWanted)
+      return onChanged({ radius_km: undefined, location_lat: undefined, location_lon: undefined })
+    const found = await findPosition({ precise: false, wait: 10_000 })
+    // Whoever has changed his mind meanwhile stays where he is.
+    if (turned !== turns.current) return
+    setLocating(false)
+    if (typeof found === 'string') setLost(true)
+    else searchAround(found)
   }
   return (
     <OptionCard title="location">

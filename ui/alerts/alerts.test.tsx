@@ -232,3 +232,11 @@ test('a complaint that is refused keeps reason and text, and thanks come only on
   }
   expect(bodies).toEqual([complaint, complaint])
 })
+
+test('a complaint about what was deleted meanwhile ends with that news', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({}, { status: 404 }))
+  const report = openReport('market_ad', 7, 'single_ad_screen')
+  await page.getByText('Scam or fraud').click()
+  await says('This ad is no longer available', button('Send report').click())
+  await report
+})

@@ -16,6 +16,15 @@ const meanings: Partial<Record<TextKey, ReportReason>> = {
 }
 const reasons = Object.keys(meanings).map(label => ({ label, hint: 'report_custom_hint' }) as Reason)
 
+const gone: Record<ReportTargetType, TextKey> = {
+  plant: 'wish_plant_unavailable',
+  user: 'profile_unavailable_title',
+  comment: 'comments_unavailable',
+  market_ad: 'ad_gone_full_text',
+  post: 'post_unavailable',
+  post_comment: 'comments_unavailable',
+}
+
 /** A complaint about anything that people put here. */
 export async function openReport(type: ReportTargetType, id: number, source: ReportSource): Promise<void> {
   const send = async (reason: TextKey, text: string) => {
@@ -31,8 +40,9 @@ export async function openReport(type: ReportTargetType, id: number, source: Rep
       },
     })
     if (result.status === 'success') showNotice('report_success_message')
-    else tellFailure(result)
-    return result.status === 'success'
+    else tellFailure(result, { notFound: gone[type] })
+    // Of what was deleted meanwhile nobody has to complain any more.
+    return result.status === 'success' || result.status === 'notFound'
   }
   await open(ReasonChoiceSheet, {
     title: 'complain',

@@ -5,7 +5,7 @@ import type { AttachedAd, AttachedPlant, CommunityPost, PostImage } from '../../
 import { currentUser } from '../../services/currentUser.ts'
 import { postDraft } from '../../services/drafts.ts'
 import type { ApiFailure } from '../../services/network/call.ts'
-import { posts } from '../../services/posts.ts'
+import { getPost, posts } from '../../services/posts.ts'
 import { showBusy } from '../../ui/alerts/busy.tsx'
 import { confirmFormExit, showDraftFoundDialog } from '../../ui/alerts/draftAlerts.ts'
 import { showNotice, tellFailure } from '../../ui/alerts/notice.tsx'
@@ -71,7 +71,8 @@ function PostEditor({ post, close }: { post: CommunityPost } & Screen<CommunityP
       if (result.status !== 'success') return result
       await publishOrigin(photo, image_id)
     }
-    return patchPost(post.post_id, text)
+    // What wasn't touched here may have been changed on another device.
+    return text.trim() === text_content.trim() ? getPost(post.post_id) : patchPost(post.post_id, text)
   }
   const save = async () => {
     leaveField()

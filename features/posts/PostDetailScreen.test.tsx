@@ -4,6 +4,7 @@ import { communityPost } from '../../model/post.ts'
 import { renderStack, says } from '../../tests/render.tsx'
 import { posts } from '../../services/posts.ts'
 import { open } from '../../ui/navigation/navigation.ts'
+import PostCreateScreen from './PostCreateScreen.tsx'
 import PostDetailScreen from './PostDetailScreen.tsx'
 
 const post = { post_id: 7, text_content: 'Why so pale?', comments_count: 0 }
@@ -49,4 +50,12 @@ test('whoever comments on a post that was deleted meanwhile is told, and its pag
   await says('This post is no longer available', button('Send').click())
   await closed
   expect(posts.get(7)).toBeUndefined()
+})
+
+test('a text that is saved as it was stays as another device has changed it', async () => {
+  answers['GET posts/7'] = { ...post, text_content: 'Why so dark?' }
+  const closed = open(PostCreateScreen, { post: communityPost(post) })
+  await button('Save').click()
+  await closed
+  expect(posts.get(7)?.text_content).toBe('Why so dark?')
 })

@@ -4,7 +4,7 @@ import { selectionClick } from '../../platform/haptics.ts'
 import { confirmDeletion, showCustomAlert } from '../../ui/alerts/alert.tsx'
 import { showBusy } from '../../ui/alerts/busy.tsx'
 import { tellFailure } from '../../ui/alerts/notice.tsx'
-import { open } from '../../ui/navigation/navigation.ts'
+import { open, waitToOpen } from '../../ui/navigation/navigation.ts'
 import { limitText } from '../../ui/texts/limitText.ts'
 import { textOf } from '../../ui/texts/texts.ts'
 import type { WishlistModel } from './WishlistModel.ts'
@@ -12,9 +12,10 @@ import type { WishlistModel } from './WishlistModel.ts'
 /** Checks the wish off or takes that back. A wish that came true may become a plant of the collection. */
 export async function toggleWish(wishlist: WishlistModel, wish: Wish): Promise<void> {
   selectionClick()
-  const result = await wishlist.toggleWishChecked(wish)
-  if (!result) return
-  if (result.status !== 'success') return tellFailure(result)
+  const toggling = wishlist.toggleWishChecked(wish)
+  void toggling.then(result => tellFailure(result))
+  const result = await waitToOpen(toggling)
+  if (result?.status !== 'success') return
   const fulfilled = wishlist.get(wish.wish_id)
   if (!fulfilled?.is_checked) return
   const answer = await showCustomAlert('wish_add_to_collection_alert', {

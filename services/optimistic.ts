@@ -33,13 +33,12 @@ export async function optimistic<T>(
   }
 }
 
-/** What the last taps have turned on or off, until the backend has agreed. */
 const wanted = observable.map<string, boolean>()
 
 onSignOut(() => wanted.clear())
 
-/** Whether something of this name is shown that the backend hasn't confirmed yet. */
-export const isTurning = (name: string): boolean => wanted.has(name)
+/** What the last tap has turned this to, until the backend has agreed. */
+export const turnedTo = (name: string): boolean | undefined => wanted.get(name)
 
 /**
  * Turns something on or off, as often as it is tapped. Each tap shows at once; the last one is sent when the call before it

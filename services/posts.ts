@@ -4,7 +4,7 @@ import { bookmarkState, likeState, reacted } from '../model/reactions.ts'
 import type { Reader } from '../model/record.ts'
 import { currentUser } from './currentUser.ts'
 import { call, callToDelete, type ApiResult } from './network/call.ts'
-import { isTurning, turn } from './optimistic.ts'
+import { turn, turnedTo } from './optimistic.ts'
 import { RecordStore } from './recordStore.ts'
 import { onSignOut } from './session.ts'
 
@@ -89,7 +89,7 @@ export const togglePostBookmark = (id: number): Promise<Toggled> =>
 
 /** Whether it is among the bookmarks. One that is just taken out stays there until the backend has agreed. */
 export const isSaved = ({ post_id, is_bookmarked_by_me }: CommunityPost): boolean =>
-  is_bookmarked_by_me || isTurning(`bookmark of post ${post_id}`)
+  is_bookmarked_by_me || turnedTo(`bookmark of post ${post_id}`) !== undefined
 
 /** Keeps an own post at the top of the wall, or no longer. */
 export async function pinPost(id: number): Promise<ApiResult<CommunityPost>> {

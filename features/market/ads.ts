@@ -3,7 +3,7 @@ import type { AdFavoriteState, MarketAd } from '../../model/market.ts'
 import { reacted } from '../../model/reactions.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import type { ApiResult } from '../../services/network/call.ts'
-import { isTurning, turn } from '../../services/optimistic.ts'
+import { turn, turnedTo } from '../../services/optimistic.ts'
 import { PagedList, type Load, type Records } from '../../services/PagedList.ts'
 import { RecordStore } from '../../services/recordStore.ts'
 import { onSignOut } from '../../services/session.ts'
@@ -61,7 +61,7 @@ reaction(
   },
 )
 
-const isMarking = (id: number): boolean => isTurning(markOf(id))
+const isMarking = (id: number): boolean => turnedTo(markOf(id)) !== undefined
 
 const markOf = (id: number) => `mark of ad ${id}`
 

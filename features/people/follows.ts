@@ -1,7 +1,7 @@
 import type { UserProfile } from '../../model/user.ts'
 import { currentUser } from '../../services/currentUser.ts'
 import { call, type ApiResult } from '../../services/network/call.ts'
-import { isTurning, turn } from '../../services/optimistic.ts'
+import { turn, turnedTo } from '../../services/optimistic.ts'
 import type { Records } from '../../services/PagedList.ts'
 import { RecordStore } from '../../services/recordStore.ts'
 import { onSignOut } from '../../services/session.ts'
@@ -62,7 +62,7 @@ export function followedPeople(): Records<UserProfile> {
     get(id) {
       const user = people.get(id)
       if (!user || isGone(user.pri_user_id)) return undefined
-      return isFollowing(user) || isTurning(change(user.pri_user_id)) ? user : undefined
+      return isFollowing(user) || turnedTo(change(user.pri_user_id)) !== undefined ? user : undefined
     },
   }
 }

@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite'
-import { useState } from 'react'
 import About from '~icons/material-symbols/person-rounded'
 import Public from '~icons/material-symbols/public'
 import Contact from '~icons/material-symbols/contact-page-rounded'
@@ -10,10 +9,10 @@ import { MenuRowView } from '../../../ui/fields/MenuRowView.tsx'
 import { open } from '../../../ui/navigation/navigation.ts'
 import { OneFieldEditorScreen } from '../../../ui/page/OneFieldEditorScreen.tsx'
 import { textOf } from '../../../ui/texts/texts.ts'
-import { useAction } from '../../../ui/useAction.ts'
 import { ProfileCard } from '../ProfilePage.tsx'
 import {
   changeVisibility,
+  isAccountPublic,
   saveAbout,
   saveContactLink,
   saveContactText,
@@ -24,12 +23,6 @@ import {
 export const PublicProfileSection = observer(function PublicProfileSection() {
   const { is_public: isPublic = false, is_ban: isBanned = false } = currentUser.profile
   const { privacy, contacts, profile } = currentUser.preferences
-  const [wanted, setWanted] = useState<boolean>()
-  const [change] = useAction(async (isPublic: boolean) => {
-    setWanted(isPublic)
-    await setPublicAccount(isPublic)
-    setWanted(undefined)
-  })
   return (
     <>
       <div>
@@ -38,9 +31,9 @@ export const PublicProfileSection = observer(function PublicProfileSection() {
             title="account_public_account"
             icon={Public}
             iconClassName="bg-pak_BlueLight05Color"
-            isOn={wanted ?? isPublic}
+            isOn={isAccountPublic()}
             isPinned={isBanned}
-            onChanged={isPublic => void change(isPublic)}
+            onChanged={isOn => void setPublicAccount(isOn)}
           />
           <div className="px-16 py-11 type-14">
             {isBanned && (

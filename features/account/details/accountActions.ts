@@ -1,6 +1,7 @@
 import { isWebLink } from '../../../model/links.ts'
 import type { ProfileVisibilitySettings } from '../../../model/userPreferences.ts'
 import { changePublicAccount, currentUser, patchPreferences } from '../../../services/currentUser.ts'
+import { turn, turnedTo } from '../../../services/optimistic.ts'
 import { showNotice, tellFailure } from '../../../ui/alerts/notice.tsx'
 import type { TextKey } from '../../../ui/texts/texts.ts'
 import { patchUserInfoUsername } from '../api.ts'
@@ -24,8 +25,13 @@ export async function changeVisibility(
   showNotice(isVisible ? visible : hidden)
 }
 
+const publicAccount = 'public account'
+
+/** As the switch shows it. */
+export const isAccountPublic = () => turnedTo(publicAccount) ?? currentUser.profile.is_public ?? false
+
 export async function setPublicAccount(isPublic: boolean): Promise<void> {
-  tellFailure(await changePublicAccount(isPublic))
+  tellFailure(await turn(publicAccount, isPublic, () => {}, changePublicAccount))
 }
 
 /** An empty text removes the link. Tells whether the text was taken. */

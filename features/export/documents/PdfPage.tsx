@@ -9,6 +9,8 @@ export const PdfPage = memo(function PdfPage({ page, size }: { page: Draw[]; siz
   return (
     <svg
       viewBox={`0 0 ${size.width} ${size.height}`}
+      // Else some browsers move small letters to whole pixels, and words run into each other.
+      textRendering="geometricPrecision"
       className="block w-full bg-white shadow-[0_4px_12px_rgb(0_0_0/0.08)] round-15"
     >
       {page.map((draw, index) => (

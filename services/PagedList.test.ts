@@ -233,3 +233,11 @@ test('all pages come together or not at all', async () => {
     }),
   ).toMatchObject({ status: 'error', code: 503 })
 })
+
+test('what another device removes meanwhile hides nothing of the whole', async () => {
+  const all = loadAllPages(async page => {
+    if (page === 2) stored = stored.filter(id => id !== 1)
+    return load(page)
+  })
+  expect(await all).toMatchObject({ data: leaves([2, 3, 4, 5, 6, 7, 8]) })
+})

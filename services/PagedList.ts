@@ -199,7 +199,9 @@ export class PagedList<T extends object> {
 /** Everything at once, page after page. When one fails, so does the whole. */
 export async function loadAllPages<T>(load: Load<T>): Promise<ApiResult<T[]>> {
   const result = await loadPages(load, 1, Infinity)
-  return result.status === 'success' ? { ...result, data: result.data.items } : result
+  if (result.status !== 'success') return result
+  const { items, hasMoved } = result.data
+  return hasMoved ? loadAllPages(load) : { ...result, data: items }
 }
 
 interface LoadedPages<T> {
@@ -208,20 +210,25 @@ interface LoadedPages<T> {
   pageSize: number
   total: number | undefined
   isLast: boolean
+  /** Something was added or removed meanwhile, so that an item may be missing or there twice. */
+  hasMoved: boolean
 }
 
 async function loadPages<T>(load: Load<T>, first: number, last: number): Promise<ApiResult<LoadedPages<T>>> {
   const items: T[] = []
+  const totals = new Set<number | undefined>()
   for (let page = first; ; page++) {
     const result = await load(page)
     if (result.status !== 'success') return result
     const answer: Page<T> = Array.isArray(result.data)
       ? { items: result.data, total_count: result.data.length }
       : result.data
+    const { total_count: total, total_pages = 1 } = answer
     items.push(...answer.items)
-    const isLast = page >= (answer.total_pages ?? 1)
+    totals.add(total)
+    const isLast = page >= total_pages
     if (isLast || page === last) {
-      const data = { items, page, pageSize: answer.items.length, total: answer.total_count, isLast }
+      const data = { items, page, pageSize: answer.items.length, total, isLast, hasMoved: totals.size > 1 }
       return { ...result, data }
     }
   }

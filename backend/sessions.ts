@@ -53,9 +53,12 @@ export function userOf(authorization: string | undefined, now: number): number |
   if (!token || token === 'null') return new Refusal(401, noCredentials)
   const [session = '', end, signature = ''] = token.split('.')
   if (!isSame(signature, sign(`access ${session}.${end}`))) return new Refusal(401, invalidToken)
-  const user = one<{ id: number }>('SELECT user_id AS id FROM sessions WHERE id = ?', session)
+  const user = one<{ id: number; ban: string | null }>(
+    'SELECT id, ban FROM users WHERE id = (SELECT user_id FROM sessions WHERE id = ?)',
+    session,
+  )
   if (!user) return new Refusal(401, invalidToken)
-  refuseClosed(user.id)
+  if (user.ban === 'closed') throw new Refusal(403, accountClosed)
   return now < Number(end) ? user.id : new Refusal(401, tokenExpired)
 }
 

@@ -122,7 +122,8 @@ function metres(...[fromLat, fromLon, toLat, toLon]: SQLOutputValue[]): number |
 function statement(sql: string): Statement {
   let found = statements.get(sql)
   if (!found) {
-    const prepared = database.prepare(sql)
+    // SQLite looks at compared values to plan with them, and then prepares anew for the next ones. A plus hides them.
+    const prepared = database.prepare(sql.replaceAll(/(?<=(=|IS) )(?=[?:])/g, '+'))
     prepared.setReturnArrays(true)
     found = { prepared, rowOf: readerOf(prepared.columns().map(({ name }) => name)) }
     statements.set(sql, found)

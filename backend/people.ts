@@ -74,14 +74,11 @@ export function findOpenUser(viewer: User, id: number): User {
 
 /** A user's page: everything that may be counted, and what he tells about himself. */
 export function profile(user: User, viewerId: number): UserProfile {
-  // By users.id and not by a parameter, with which SQLite would prepare the joins anew each time.
   const counts = one<Partial<UserProfile>>(
     `SELECT
        (SELECT count(*) FROM visible_follows WHERE follower_id = users.id) AS cnt_following,
        (SELECT count(*) FROM ads WHERE user_id = users.id) AS cnt_market_ads,
        (SELECT count(*) FROM posts WHERE user_id = users.id) AS cnt_posts,
-       (SELECT count(DISTINCT wishes.user_id) FROM plants JOIN wishes ON source_plant_id = plants.id
-        WHERE plants.user_id = users.id AND wishes.user_id <> users.id) AS cnt_wishlisted_users,
        (SELECT max(used_at) FROM sessions WHERE user_id = users.id) AS last_activity_unix
      FROM users WHERE id = ?`,
     user.id,
@@ -92,15 +89,19 @@ export function profile(user: User, viewerId: number): UserProfile {
        coalesce(sum(is_active), 0) AS cnt_active_plants,
        coalesce(sum(NOT is_active), 0) AS cnt_archived_plants,
        coalesce(sum(is_active AND is_variegated), 0) AS cnt_variegated,
-       coalesce(sum(EXISTS (SELECT 1 FROM wishes WHERE source_plant_id = plants.id AND user_id <> plants.user_id)), 0)
-         AS cnt_wishlisted_plants,
        cast(round(coalesce(100.0 * sum(is_active AND EXISTS (SELECT 1 FROM photos WHERE plant_id = plants.id)) / sum(is_active), 0)) AS INTEGER)
          AS photo_coverage
      FROM plants WHERE user_id = ?`,
     user.id,
   )
+  const wishes = one<Partial<UserProfile>>(
+    `SELECT count(DISTINCT plants.id) AS cnt_wishlisted_plants, count(DISTINCT wishes.user_id) AS cnt_wishlisted_users
+     FROM plants JOIN wishes ON source_plant_id = plants.id AND wishes.user_id <> plants.user_id
+     WHERE plants.user_id = ?`,
+    user.id,
+  )
   const { profile, contacts } = user.preferences
-  return { ...person(user.id, viewerId), ...counts, ...plants, preferences: { profile, contacts } }
+  return { ...person(user.id, viewerId), ...counts, ...plants, ...wishes, preferences: { profile, contacts } }
 }
 
 /** The signed-in user as he sees himself. */

@@ -47,7 +47,8 @@ export const CollectionViewerPage = observer(function CollectionViewerPage({
 }: CollectionViewerPageProps) {
   const plant = plantCounters.over(record)
   const { photos = [] } = plant
-  const [shown, setShown] = useState(() => Math.max(photos.indexOf(mainPhoto(plant)!), 0))
+  const [wanted, setShown] = useState(() => Math.max(photos.indexOf(mainPhoto(plant)!), 0))
+  const shown = Math.min(wanted, Math.max(photos.length - 1, 0))
   const [burst, setBurst] = useState<number>()
   const [hearts, setHearts] = useState<{ id: number; from: Point; to: Point }[]>([])
   const page = useRef<HTMLElement>(null)

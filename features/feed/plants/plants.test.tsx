@@ -21,6 +21,7 @@ let likes: string[]
 let mayLike: boolean
 
 beforeEach(async () => {
+  plants.clear()
   currentUser.profile = { pri_user_id: 1, is_shop: false }
   plantCounters.clear()
   count = 6
@@ -128,6 +129,20 @@ test('whoever comes back from a page on which the next plant was deleted goes on
   await document.activeViewTransition?.finished
   await swipeUp()
   await shows('Plant 3')
+})
+
+test('where the shown photo was deleted the one before it is seen', async () => {
+  count = 1
+  const photos = [1, 2].map(photo_id => ({ photo_id, photo_url: `/${photo_id}.jpeg` }))
+  await openViewer(0, plants)
+  plants.change(1, { photos })
+  await expect.element(page.getByRole('img', { name: '1 / 2' })).toBeVisible()
+  await drag([300, 400], [50, 400])
+  await expect.element(page.getByRole('img', { name: '2 / 2' })).toBeVisible()
+  plants.change(1, { photos: photos.slice(0, 1) })
+  await expect
+    .poll(() => document.querySelector('article div')!.getBoundingClientRect().left)
+    .toBe(document.querySelector('article')!.getBoundingClientRect().left)
 })
 
 test.each([

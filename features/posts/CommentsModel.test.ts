@@ -104,6 +104,20 @@ describe.each(['plant', 'post'] as const)('comments on a %s:', kind => {
     expect(texts((await load(subject)).list)).toEqual(['Hello'])
   })
 
+  test('an answer that was begun still belongs to its thread after the comments were closed', async () => {
+    const subject = await about[kind]()
+    await say(subject, 'First')
+    const model = await load(subject)
+    model.setReplyTarget(model.list.items[0])
+    accident = 'answer lost'
+    await write(model, 'True')
+    const later = await load(subject)
+    await later.sendComment()
+    const { list } = await load(subject)
+    expect([texts(list), list.items[0]?.replies_count]).toEqual([['First'], 1])
+    expect(new CommentsModel(subject).replyTarget).toBeUndefined()
+  })
+
   test('an answer to a reply stands at the end of the thread, which loads when it was closed', async () => {
     const subject = await about[kind]()
     const first = await say(subject, 'First')

@@ -23,7 +23,7 @@ export class CommentsModel {
   readonly subject: Subject
   /** The comments that begin a thread. */
   readonly list: PagedList<WrittenComment>
-  replyTarget: WrittenComment | undefined = undefined
+  replyTarget: WrittenComment | undefined
   /** What is being written. */
   text: string
   isSending = false
@@ -37,7 +37,9 @@ export class CommentsModel {
   constructor(subject: Subject) {
     this.subject = subject
     this.unsentName = JSON.stringify([currentUser.id, subject])
-    this.text = unsent.get(this.unsentName) ?? ''
+    const { text = '', replyTarget } = unsent.get(this.unsentName) ?? {}
+    this.text = text
+    this.replyTarget = text ? replyTarget : undefined
     this.comments = new RecordStore(({ comment_id: id, key }) => (id === undefined ? key : this.listed(id)))
     this.list = new PagedList(page => getComments(subject, page), this.comments)
     makeAutoObservable<this, 'threads' | 'comments' | 'keys' | 'unsentName'>(this, {
@@ -87,6 +89,7 @@ export class CommentsModel {
 
   setReplyTarget(comment: WrittenComment | undefined): void {
     this.replyTarget = comment
+    this.keep()
   }
 
   /** The replies that are shown under a comment. */
@@ -106,7 +109,7 @@ export class CommentsModel {
 
   write(text: string): void {
     this.text = text
-    unsent.set(this.unsentName, text)
+    this.keep()
   }
 
   /** Shows the comment at once. When it is refused, its text is there again; without a text nothing is answered. */
@@ -150,12 +153,12 @@ export class CommentsModel {
       if (result?.status === 'notFound' && 'postId' in subject) posts.hide(subject.postId)
       // What is answered was deleted meanwhile.
       if (isReply && result?.code === 422) {
-        this.replyTarget = undefined
+        this.setReplyTarget(undefined)
         void this.refresh()
       }
       return result
     }
-    this.replyTarget = undefined
+    this.setReplyTarget(undefined)
     const { comment_id } = result.data
     // Unless it has come with the list meanwhile, it keeps its place.
     if (this.get(comment_id!)) list.remove(key)
@@ -169,7 +172,7 @@ export class CommentsModel {
     const { comment_id, parent_id, replies_count } = comment
     const { replyTarget } = this
     const isAnswered = replyTarget?.comment_id === comment_id || replyTarget?.parent_id === comment_id
-    if (isAnswered) this.replyTarget = undefined
+    if (isAnswered) this.setReplyTarget(undefined)
     return optimistic(
       `deletion of comment ${comment_id}`,
       () => {
@@ -187,6 +190,11 @@ export class CommentsModel {
         return result
       },
     )
+  }
+
+  private keep() {
+    const { text, replyTarget } = this
+    unsent.set(this.unsentName, { text, replyTarget })
   }
 
   private listed(id: number): Id {
@@ -226,4 +234,4 @@ export class CommentsModel {
 const mostComments = 999_999
 
 /** What each user has begun stays until it is sent, also while the comments are closed. */
-const unsent = new Map<string, string>()
+const unsent = new Map<string, Pick<CommentsModel, 'text' | 'replyTarget'>>()

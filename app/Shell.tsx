@@ -7,6 +7,7 @@ import { NotebookProfileScreen } from '../features/profile/home/NotebookProfileS
 import { currentUser } from '../services/currentUser.ts'
 import { tokens } from '../services/network/tokens.ts'
 import { shell } from '../services/shell.ts'
+import { stayThere } from '../ui/navigation/stayThere.ts'
 import { useOpened } from '../ui/useOpened.ts'
 import { TabBar } from './TabBar.tsx'
 import { TabPage, TabPageView } from './TabPage.tsx'
@@ -27,7 +28,7 @@ const Shell = observer(function Shell() {
       <TabBar />
       {pages.map(page => (
         <Activity key={page.tab.name} mode={page.tab.name === shell.currentTab ? 'visible' : 'hidden'}>
-          <main className="absolute inset-0 isolate overflow-hidden">
+          <main ref={stayThere} className="absolute inset-0 isolate overflow-hidden">
             {page.tab.name === 'home' ? <Home /> : <TabPageView page={page} view={page.view} />}
           </main>
         </Activity>

@@ -22,7 +22,6 @@ import { EmptyStateView } from '../../ui/page/placeholders.tsx'
 import { formatIntegerThousands } from '../../ui/texts/numbers.ts'
 import { plural, textOf } from '../../ui/texts/texts.ts'
 import { useModel } from '../../ui/useModel.ts'
-import { useIsNew } from '../../ui/useIsNew.ts'
 import { confirmDeleteWish, toggleWish } from './wishActions.ts'
 import WishDetailScreen from './WishDetailScreen.tsx'
 import WishFormScreen from './WishFormScreen.tsx'
@@ -121,7 +120,6 @@ const WishlistProgressHeader = observer(function WishlistProgressHeader({
 }: {
   wishes: PagedList<Wish>
 }) {
-  const isNew = useIsNew()
   if (wishes.state !== 'filled') return null
   const total = wishes.total || wishes.ids.length
   const { filter_status: filter = 'all' } = currentUser.preferences.wishlist_view ?? {}
@@ -140,7 +138,7 @@ const WishlistProgressHeader = observer(function WishlistProgressHeader({
         <div className="mt-8 h-3 overflow-hidden rounded-full bg-pak_BlackDark01Color/8">
           <div
             style={{ scale: `${Math.min(checked / total, 1)} 1` }}
-            className={`h-full origin-left rounded-full bg-pak_YellowLight05Color transition-[scale] duration-600 ease-out-cubic ${isNew ? 'starting:scale-x-0!' : ''}`}
+            className="h-full origin-left rounded-full bg-pak_YellowLight05Color transition-[scale] duration-600 ease-out-cubic starting:scale-x-0!"
           />
         </div>
       )}

@@ -151,7 +151,6 @@ function Looks() {
           <span className="size-18 rounded-full border-3 border-white bg-current shadow-md" />
         </span>
         <span className="rounded-full bg-pak_WhiteColor px-12 py-8 type-13 float">float</span>
-        <span className="rounded-full bg-pak_WhiteColor px-12 py-8 type-13 rise">rise</span>
       </div>
     </div>
   )

@@ -1,6 +1,6 @@
 import { useLayoutEffect } from 'react'
-import { beforeEach, expect, test, vi } from 'vitest'
-import { page, userEvent } from 'vitest/browser'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { cdp, page, userEvent } from 'vitest/browser'
 import { render } from '../../tests/render.tsx'
 import { shell } from '../../services/shell.ts'
 import { showCustomAlert } from '../alerts/alert.tsx'
@@ -55,6 +55,27 @@ test('a result reaches the caller, and a page that is left gives none', async ()
   await expect.element(heading('Plant 1')).toBeVisible()
   await back()
   expect(await left).toBeUndefined()
+})
+
+test('what has come in once stays there when its page comes back', async () => {
+  const wantMotion = (value: string) =>
+    cdp().send('Emulation.setEmulatedMedia', { features: [{ name: 'prefers-reduced-motion', value }] })
+  await wantMotion('no-preference')
+  onTestFinished(async () => void (await wantMotion('reduce')))
+  const comesIn = vi.fn()
+  void open(() => (
+    <p onTransitionRun={comesIn} className="transition-opacity duration-300 starting:opacity-0">
+      Advice
+    </p>
+  ))
+  await expect.poll(() => comesIn.mock.calls.length).toBe(1)
+  void open(Plant, { plantId: 1 })
+  await expect.element(heading('Plant 1')).toBeVisible()
+  await back()
+  await expect.element(page.getByText('Advice')).toBeVisible()
+  await document.activeViewTransition?.finished
+  await new Promise(requestAnimationFrame)
+  expect(comesIn).toHaveBeenCalledOnce()
 })
 
 test('"back" closes only what is on top', async () => {

@@ -2,6 +2,7 @@ import { Activity, useEffect, useLayoutEffect, useRef, useState, ViewTransition,
 import { onBack } from '../../platform/app.ts'
 import { followKeyboard } from './keyboard.ts'
 import { EntryContext, goBack, routeStack, type Entry } from './navigation.ts'
+import { stayThere } from './stayThere.ts'
 import { ignoreStrayTaps } from './strayTaps.ts'
 
 /**
@@ -35,7 +36,7 @@ export function Stack({
     <>
       <Activity mode={page === -1 ? 'visible' : 'hidden'}>
         <ViewTransition default="none" exit="below">
-          <div className="absolute inset-0 isolate" inert={top !== -1}>
+          <div ref={stayThere} className="absolute inset-0 isolate" inert={top !== -1}>
             {children}
           </div>
         </ViewTransition>
@@ -73,6 +74,7 @@ function Layer({
 }) {
   const layer = useRef<HTMLDivElement>(null)
   const { openers, isOverlay } = entry
+  useLayoutEffect(() => stayThere(layer.current!), [])
   useLayoutEffect(() => {
     const wanted =
       layer.current?.querySelector<HTMLElement>('[data-autofocus]') ??

@@ -5,7 +5,6 @@ import { userLink } from '../../../model/links.ts'
 import type { Plant } from '../../../model/plant.ts'
 import { appConfig } from '../../../services/appConfig.ts'
 import { currentUser } from '../../../services/currentUser.ts'
-import { useIsNew } from '../../../ui/useIsNew.ts'
 import { getUserProfileInfo } from '../../profile/api.ts'
 import { ownPlants } from '../../profile/ownPlants.ts'
 import { loadPicture } from './drawPicture.tsx'
@@ -15,7 +14,6 @@ import { CollectionShareCard, loadPlantPhotos } from './ProfileShareCards.tsx'
 export const ProfileMiniature = observer(function ProfileMiniature() {
   const { profile, id } = currentUser
   const [pictures, setPictures] = useState<{ avatar: string | undefined; photos: string[] }>()
-  const isNew = useIsNew()
   const address = profile.avatar_url_small ?? profile.avatar_url
   // Whoever comes back to the page has changed nothing of it, most times.
   const shows = `${address} ${profile.cnt_plants}`
@@ -39,7 +37,7 @@ export const ProfileMiniature = observer(function ProfileMiniature() {
   return (
     <span
       inert
-      className={`grid origin-top-left [color-scheme:light] ${isNew ? 'transition-opacity duration-300 starting:opacity-0' : ''} ${size}`}
+      className={`grid origin-top-left transition-opacity duration-300 [color-scheme:light] starting:opacity-0 ${size}`}
     >
       <CollectionShareCard user={profile} link={userLink(appConfig.site, id!)} {...pictures} />
     </span>

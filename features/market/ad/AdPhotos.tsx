@@ -7,7 +7,6 @@ import { photoHeroTag } from '../../../ui/pictures/galleryPhoto.ts'
 import { Picture } from '../../../ui/pictures/Picture.tsx'
 import { useSwipes } from '../../../ui/pictures/useSwipes.ts'
 import { textOf } from '../../../ui/texts/texts.ts'
-import { useIsNew } from '../../../ui/useIsNew.ts'
 import { NoAdPhoto } from '../MarketAdCard.tsx'
 
 interface AdPhotosProps {
@@ -87,10 +86,9 @@ function Fan({
   shown: number
   onChosen(index: number): void
 }) {
-  const isNew = useIsNew()
   const first = Math.max(shown - 3, 0)
   return (
-    <div className={`absolute bottom-15 left-20 h-50 ${isNew ? 'rise' : ''}`}>
+    <div className="absolute bottom-15 left-20 h-50 transition-[opacity,translate] duration-600 ease-out-cubic starting:translate-y-10 starting:opacity-0">
       {images.map((image, index) => {
         const distance = Math.abs(index - shown)
         if (distance > 3) return null

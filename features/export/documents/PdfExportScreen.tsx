@@ -60,9 +60,10 @@ function CollectionSource() {
     const result = await loadAllPlants('all')
     if (result.status === 'success' && columns.includes('check_photos'))
       await loadPhotos(result.data, setProgress)
+    // The preview comes in over it.
+    if (result.status === 'success') await preview({ kind, plants: result.data, columns })
+    else tellFailure(result)
     setProgress(undefined)
-    if (result.status !== 'success') return tellFailure(result)
-    void preview({ kind, plants: result.data, columns })
   }
   return (
     <>

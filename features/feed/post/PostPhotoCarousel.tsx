@@ -68,49 +68,49 @@ export function PostPhotoCarousel({ photos, onPress, onRemove, onReorder }: Post
             />
           )
         return (
-          <li
+          <ViewTransition
             key={key}
-            {...(photo instanceof Blob && reorder(index))}
-            {...(ratioOf(photo) === undefined && { onLoadCapture: measure(key) })}
-            style={{ width: `min(var(--widest), var(--high) * ${ratios[index] ?? 1})` }}
-            className={`relative h-(--high) shrink-0 overflow-hidden bg-pak_BlackDark01Color/6 ring-over round-14 ${canMove ? 'select-none' : ''}`}
+            name={flying?.index === index ? flying.name : 'auto'}
+            default="none"
+            share="photo from-viewer"
           >
-            {onPress ? (
-              <ViewTransition
-                name={flying?.index === index ? flying.name : 'auto'}
-                default="none"
-                share="photo from-viewer"
-              >
+            <li
+              {...(photo instanceof Blob && reorder(index))}
+              {...(ratioOf(photo) === undefined && { onLoadCapture: measure(key) })}
+              style={{ width: `min(var(--widest), var(--high) * ${ratios[index] ?? 1})` }}
+              className={`relative h-(--high) shrink-0 overflow-hidden bg-pak_BlackDark01Color/6 ring-over round-14 ${canMove ? 'select-none' : ''}`}
+            >
+              {onPress ? (
                 <button
                   type="button"
                   aria-label={label}
                   onClick={() => press(index)}
-                  className="block size-full overflow-hidden -outline-offset-2 round-14"
+                  className="block size-full -outline-offset-2"
                 >
                   {picture}
                 </button>
-              </ViewTransition>
-            ) : (
-              picture
-            )}
-            {canMove && photo instanceof Blob && (
-              <span className="pointer-events-none absolute bottom-8 left-8 rounded-full bg-black/45 p-5 text-white">
-                <Handle className="size-16" />
-              </span>
-            )}
-            {onRemove && photo instanceof Blob && (
-              <button
-                type="button"
-                aria-label={textOf('delete_photo_short')}
-                onClick={() => onRemove(index)}
-                className="absolute top-0 right-0 p-8 text-white press"
-              >
-                <span className="block rounded-full bg-black/55 p-6">
-                  <Close className="size-16" />
+              ) : (
+                picture
+              )}
+              {canMove && photo instanceof Blob && (
+                <span className="pointer-events-none absolute bottom-8 left-8 rounded-full bg-black/45 p-5 text-white">
+                  <Handle className="size-16" />
                 </span>
-              </button>
-            )}
-          </li>
+              )}
+              {onRemove && photo instanceof Blob && (
+                <button
+                  type="button"
+                  aria-label={textOf('delete_photo_short')}
+                  onClick={() => onRemove(index)}
+                  className="absolute top-0 right-0 p-8 text-white press"
+                >
+                  <span className="block rounded-full bg-black/55 p-6">
+                    <Close className="size-16" />
+                  </span>
+                </button>
+              )}
+            </li>
+          </ViewTransition>
         )
       })}
     </ul>

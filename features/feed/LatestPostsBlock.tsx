@@ -22,7 +22,7 @@ export const LatestPostsBlock = ({ posts }: { posts: readonly CommunityPost[] })
   posts.length > 0 && (
     <section>
       <SectionHeader title="latest_posts" />
-      <div className="flex h-340 snap-x scroll-px-15 tablet:scroll-px-[150px] [scrollbar-width:none] gap-10 overflow-x-auto px-side">
+      <div className="flex h-340 snap-x scroll-px-side [scrollbar-width:none] gap-10 overflow-x-auto px-side">
         {posts.map(post => (
           <CompactPostCard key={post.post_id} post={post} />
         ))}

@@ -50,7 +50,7 @@ export const CommentInputBar = observer(function CommentInputBar({
       {replyTarget?.author?.username && (
         <ReplyLine target={replyTarget} onShow={onShow} onCancel={() => model.setReplyTarget(undefined)} />
       )}
-      <div className="flex h-44 [scrollbar-width:none] items-center justify-between overflow-x-auto px-11 tablet:px-[135px] [font-variant-emoji:emoji]">
+      <div className="flex h-44 [scrollbar-width:none] items-center justify-between overflow-x-auto px-[calc(var(--spacing-side)-var(--spacing)*4)] [font-variant-emoji:emoji]">
         {emoji.map(sign => (
           <button
             key={sign}

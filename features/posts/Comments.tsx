@@ -51,7 +51,7 @@ export const Comments = observer(function Comments({ model, header, onRefresh, c
       const id = model.idOf(comment)!
       return (
         // As far from the sides as what is talked about.
-        <div className="tablet:px-[126px]">
+        <div className="px-[calc(var(--spacing-side)-var(--spacing)*15)]">
           {isSheet ? <Arriving {...{ id, seen }}>{thread}</Arriving> : thread}
         </div>
       )

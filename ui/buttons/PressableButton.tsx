@@ -23,7 +23,7 @@ export function PressableButton({
   isEnabled = true,
   onDisabledPress,
   isBusy = false,
-  className = 'mx-[20px] tablet:mx-[200px]',
+  className = 'mx-[20px] tablet:mx-[calc(var(--spacing-side)+50px)]',
 }: PressableButtonProps) {
   const [press, isRunning] = useAction(onPress)
   const works = isBusy || isRunning

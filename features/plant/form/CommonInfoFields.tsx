@@ -55,7 +55,7 @@ export const CommonInfoFields = observer(function CommonInfoFields({
         chosen={plant.is_variegated ? ['variegated'] : []}
         onToggled={(_, is_variegated) => onChanged({ is_variegated })}
       />
-      {hasHints && <HintCard type="variegatedInfo" className="mx-15 mt-12 tablet:mx-[150px]" />}
+      {hasHints && <HintCard type="variegatedInfo" className="mx-side mt-12" />}
       <LabeledTextField
         title="purchase_price"
         hint="450"
@@ -66,7 +66,7 @@ export const CommonInfoFields = observer(function CommonInfoFields({
         suffix={currency ? textOf(currency as TextKey) : '[?]'}
         onSuffixPress={() => showNotice('alert_currency_change_message', 'done', { icon: Settings })}
       />
-      {hasHints && <HintCard type="pricePurchaseZero" className="mx-15 mt-12 tablet:mx-[150px]" />}
+      {hasHints && <HintCard type="pricePurchaseZero" className="mx-side mt-12" />}
       <div className="-mb-10 px-side">
         <SectionTitle title="dates_title" />
       </div>

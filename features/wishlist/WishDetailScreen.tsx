@@ -51,7 +51,7 @@ export default observer(function WishDetailScreen({ wishlist, wish: opened, clos
     >
       <div onTouchMove={leaveFieldBeside} className="absolute inset-0 overflow-y-auto pt-bar">
         <div className="flex flex-col gap-14 pt-8 pb-120">
-          <div className="px-16">
+          <div className="px-side">
             <WishOrigin wish={wish} />
             <TextArea
               isOneLine
@@ -149,7 +149,7 @@ const Row = ({ icon, trailing, isChecked, onPress, className = '', children }: R
     role={isChecked === undefined ? undefined : 'checkbox'}
     aria-checked={isChecked}
     onClick={() => void onPress()}
-    className={`flex min-h-56 w-full items-center gap-14 px-16 py-12 text-left -outline-offset-2 ${className}`}
+    className={`flex min-h-56 w-full items-center gap-14 px-side py-12 text-left -outline-offset-2 ${className}`}
   >
     {icon}
     <span className="min-w-0 flex-1 font-bold type-16">{children}</span>

@@ -42,14 +42,14 @@ export const WishPhotos = observer(function WishPhotos({
   return (
     <section>
       {isOwn && (
-        <div className="flex items-center justify-between px-16 pb-8 type-15">
+        <div className="flex items-center justify-between px-side pb-8 type-15">
           <h2 className="font-bold">{textOf('photo_title')}</h2>
           <span className="tabular-nums opacity-65">
             {wish.images.length}/{limit}
           </span>
         </div>
       )}
-      <div className="flex h-200 gap-6 overflow-x-auto px-16">
+      <div className="flex h-200 gap-6 overflow-x-auto px-side">
         {photos.map((photo, index) => (
           <ViewTransition
             key={photoHeroTag(photo)}
@@ -105,7 +105,7 @@ export const AddPhotoTile = ({ onPress }: { onPress(): unknown }) => (
 )
 
 const Invitation = ({ placesLeft, onPress }: { placesLeft: number; onPress(): unknown }) => (
-  <div className="px-16">
+  <div className="px-side">
     <button
       type="button"
       onClick={() => onPress()}

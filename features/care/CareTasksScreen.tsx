@@ -95,7 +95,7 @@ const Folding = ({ isFolded, children }: { isFolded: boolean; children: ReactNod
   <div
     className={`grid transition-[grid-template-rows,opacity] duration-200 ease-out-cubic ${isFolded ? 'grid-rows-[0fr] opacity-0' : 'grid-rows-[1fr]'}`}
   >
-    <div className={`min-h-0 ${isFolded ? 'overflow-hidden' : ''}`}>{children}</div>
+    <div className={`min-h-0 min-w-0 ${isFolded ? 'overflow-hidden' : ''}`}>{children}</div>
   </div>
 )
 

@@ -14,7 +14,7 @@ import { isTicked, recordCare } from './careTasks.ts'
 export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareTask }) {
   const { plant_id, name, variety, action, due_date, is_overdue, photo_url_small } = task
   return (
-    <div className="relative flex h-70 items-center overflow-hidden card">
+    <div className="relative flex h-[max(56px,calc(var(--spacing)*70))] items-center overflow-hidden card">
       <button
         type="button"
         onClick={() => void openPlant(task)}
@@ -33,7 +33,7 @@ export const CareTaskRow = observer(function CareTaskRow({ task }: { task: CareT
               </span>
             </span>
           }
-          className="size-70 shrink-0"
+          className="aspect-square h-full shrink-0"
         />
         <span className="min-w-0 flex-1 leading-tight">
           <span className="line-clamp-2 font-bold type-15">{name}</span>

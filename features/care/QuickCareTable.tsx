@@ -65,7 +65,7 @@ const TableHead = observer(function TableHead({ model }: { model: QuickCareSetup
       <div className={`${columns} py-6 font-bold type-10`}>
         <span>{textOf('quick_care_setup_plants')}</span>
         {quickCareKinds.map(kind => (
-          <span key={kind} className="justify-self-center whitespace-nowrap">
+          <span key={kind} className="text-center hyphens-auto">
             {textOf(careKinds[kind].title)}
           </span>
         ))}

@@ -37,7 +37,7 @@ export function PressableButton({
         if (!isEnabled) onDisabledPress?.()
         else if (!works) void press()
       }}
-      className={`grid place-items-center rounded-full px-20 py-[16px] font-bold press type-14 ${
+      className={`grid place-items-center rounded-full px-20 py-[min(16px,calc(var(--spacing)*20))] font-bold press type-14 ${
         isEnabled ? 'bg-accent text-on-accent' : 'bg-pak_GrayLight03Color text-pak_BlackDark01Color/65'
       } ${className}`}
     >

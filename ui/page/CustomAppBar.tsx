@@ -48,7 +48,7 @@ export function CustomAppBar({
           {leading === undefined ? <BackArrow onPress={onBack} /> : leading}
         </div>
         {title && (
-          <h1 className="pointer-events-none line-clamp-2 max-w-240 wrap-anywhere text-center font-oswald text-[20px] leading-tight font-semibold tablet:text-[30px]">
+          <h1 className="pointer-events-none line-clamp-2 max-w-240 wrap-anywhere text-center font-oswald text-[min(20px,calc(var(--spacing)*28))] leading-tight font-semibold tablet:text-[30px]">
             {title}
           </h1>
         )}

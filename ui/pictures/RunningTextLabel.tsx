@@ -44,7 +44,7 @@ export function RunningTextLabel({
 
   return (
     <span
-      className={`flex items-center overflow-hidden ${runs ? 'mask-[linear-gradient(to_right,transparent,black_10%,black_90%,transparent)]' : 'justify-center'} ${className}`}
+      className={`flex items-center overflow-hidden ${runs ? 'mask-[linear-gradient(to_right,transparent,black_min(10%,6px),black_90%,transparent)]' : 'justify-center'} ${className}`}
     >
       <span ref={line} className="flex whitespace-nowrap">
         <span className="px-4">{text}</span>

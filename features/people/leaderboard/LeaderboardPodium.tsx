@@ -27,7 +27,7 @@ export function LeaderboardPodium({ winners }: { winners: readonly (LeaderboardE
     return () => timers.forEach(clearTimeout)
   }, [wasKnown, isKnown])
   return (
-    <ol className="flex h-270 items-end px-side pb-10 perspective-[1000px]">
+    <ol className="flex min-h-270 items-end px-side pb-10 perspective-[1000px]">
       {places.map((place, index) => {
         const winner = winners[index]
         const rank = index + 1
@@ -75,7 +75,7 @@ function PodiumCard({ rank, winner }: { rank: number; winner?: LeaderboardEntry 
         </span>
       </span>
       {/* As high without a name, so that nothing moves when it comes. */}
-      <span className="flex h-80 w-full flex-col items-center">
+      <span className="flex min-h-80 w-full flex-col items-center">
         {winner && (
           <>
             <span

@@ -10,6 +10,7 @@ import { showNotice } from '../../ui/alerts/notice.tsx'
 import { Sheet } from '../../ui/alerts/Sheet.tsx'
 import { useDiscardQuestion } from '../../ui/alerts/useDiscardQuestion.ts'
 import { PressableButton } from '../../ui/buttons/PressableButton.tsx'
+import { isPhoneLying } from '../../ui/isTablet.ts'
 import { open, overlay, type Screen } from '../../ui/navigation/navigation.ts'
 import { ProgressSpinner } from '../../ui/pictures/ProgressSpinner.tsx'
 import { labelled, textOf } from '../../ui/texts/texts.ts'
@@ -113,7 +114,8 @@ const dots: Record<CareAction, string> = {
 /** What is to become of each kind of care. */
 const KindPanel = observer(function KindPanel({ model }: { model: QuickCareSetupModel }) {
   const [kind, setKind] = useState<ServicesType>('spraying')
-  const [isExpanded, setExpanded] = useState(true)
+  // Else no plant could be seen on a phone on its side.
+  const [isExpanded, setExpanded] = useState(!isPhoneLying())
   const { actions, schedules } = model
   const schedule = schedules[kind]
   return (

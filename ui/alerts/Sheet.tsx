@@ -123,10 +123,10 @@ export function SheetPanel({
         aria-label={label}
         tabIndex={-1}
         style={height ? { height: `${height * 100}%` } : undefined}
-        className={`absolute flex max-w-400 [--spacing-side:calc(var(--spacing)*15)] flex-col overflow-hidden pb-(--keyboard) outline-none transition-[translate] duration-300 ease-out-cubic ${
+        className={`absolute flex [--spacing-side:calc(var(--spacing)*15)] flex-col overflow-hidden pb-(--keyboard) outline-none transition-[translate] duration-300 ease-out-cubic ${
           from === 'bottom'
-            ? 'inset-x-0 bottom-0 mx-auto max-h-[90%] group-data-leaving/layer:translate-y-full starting:translate-y-full'
-            : 'inset-y-0 right-0 w-[78%] group-data-leaving/layer:translate-x-full starting:translate-x-full'
+            ? 'inset-x-0 bottom-0 mx-auto max-h-[90%] max-w-400 group-data-leaving/layer:translate-y-full starting:translate-y-full'
+            : 'inset-y-0 right-0 w-304 group-data-leaving/layer:translate-x-full starting:translate-x-full'
         } ${className}`}
       >
         {children}

@@ -115,7 +115,8 @@ export const DatePeriodPicker = overlay(function DatePeriodPicker({
         </button>
       </header>
       {isPeriod && (
-        <div className="flex gap-24 px-[15px] pb-10">
+        // Below stand both dates once more, and a phone on its side needs the room for days.
+        <div className="flex gap-24 px-[15px] pb-10 lying:hidden">
           <PeriodField label="startTimeMillis" date={period.start} />
           <PeriodField label="expiryTimeMillis" date={period.end} />
         </div>

@@ -11,7 +11,15 @@ export type Values = (Value | Record<string, Value>)[]
 
 interface Statement {
   prepared: StatementSync
-  rowOf(values: unknown): unknown
+  columns: Column[]
+  /** A row without values. Rows that begin as its copy are made, read and copied several times as fast. */
+  blank: object
+}
+
+interface Column {
+  name: string
+  /** SQLite gives 0 or 1, which mean false or true. */
+  isFlag: boolean
 }
 
 let database: DatabaseSync
@@ -44,14 +52,14 @@ export function closeDatabase(): void {
 
 /** The first row, or nothing. */
 export function one<Row>(sql: string, ...values: Values): Row | undefined {
-  const { prepared, rowOf } = statement(sql)
-  const row = prepared.get(...(values.map(toSql) as SQLInputValue[]))
-  return row && (rowOf(row) as Row)
+  const found = statement(sql)
+  const row = found.prepared.get(...(values.map(toSql) as SQLInputValue[]))
+  return row && rowOf<Row>(found, row)
 }
 
 export function all<Row>(sql: string, ...values: Values): Row[] {
-  const { prepared, rowOf } = statement(sql)
-  return prepared.all(...(values.map(toSql) as SQLInputValue[])).map(rowOf) as Row[]
+  const found = statement(sql)
+  return found.prepared.all(...(values.map(toSql) as SQLInputValue[])).map(row => rowOf<Row>(found, row))
 }
 
 /** The only column of the only row, as of a count. */
@@ -125,7 +133,10 @@ function statement(sql: string): Statement {
     // SQLite looks at compared values to plan with them, and then prepares anew for the next ones. A plus hides them.
     const prepared = database.prepare(sql.replaceAll(/(?<=(=|IS) )(?=[?:])/g, '+'))
     prepared.setReturnArrays(true)
-    found = { prepared, rowOf: readerOf(prepared.columns().map(({ name }) => name)) }
+    const columns = prepared.columns().map(({ name }) => ({ name, isFlag: /^(is|has|am|they)_/.test(name) }))
+    // Only parsed objects have all of their keys from the start.
+    const blank = JSON.parse(JSON.stringify(Object.fromEntries(columns.map(({ name }) => [name, null]))))
+    found = { prepared, columns, blank }
     statements.set(sql, found)
   }
   return found
@@ -140,19 +151,17 @@ function toSql(given: Values[number]): SQLInputValue | Record<string, SQLInputVa
   )
 }
 
-/**
- * Makes objects of a statement's rows. SQLite's module would do it itself, but objects whose keys stand in the code are
- * made, read and copied several times as fast. Flags are 0 or 1 in SQLite.
- */
-function readerOf(columns: string[]) {
-  const entries = columns.map((name, index) => {
-    const value = /^(is|has|am|they)_/.test(name) ? `flag(row[${index}])` : `row[${index}]`
-    return `${JSON.stringify(name)}: ${value}`
-  })
-  return new Function('flag', `return row => ({ ${entries.join(', ')} })`)(flag) as Statement['rowOf']
+/** SQLite's module would make objects itself, but slow ones. */
+function rowOf<Row>({ columns, blank }: Statement, given: unknown): Row {
+  const values = given as SQLOutputValue[]
+  const row: Record<string, unknown> = { ...blank }
+  for (let index = 0; index < columns.length; index++) {
+    const { name, isFlag } = columns[index]!
+    const value = values[index]
+    row[name] = isFlag && value !== null ? value === 1 : value
+  }
+  return row as Row
 }
-
-const flag = (value: SQLOutputValue) => (value === null ? null : value === 1)
 
 /** In one piece, since another start may be at it. */
 function migrate() {

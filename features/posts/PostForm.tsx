@@ -19,6 +19,7 @@ import { open } from '../../ui/navigation/navigation.ts'
 import { HintCard } from '../../ui/page/HintCard.tsx'
 import { closeHint } from '../../ui/page/hints.ts'
 import { labelled, type TextKey, textOf } from '../../ui/texts/texts.ts'
+import { adOf, plantsOf } from '../feed/post/attachments.ts'
 import { AttachedAdBox, AttachedPlantRow } from '../feed/post/PostAttachments.tsx'
 import { PostHeader, PostTypeLabel } from '../feed/post/PostHeader.tsx'
 import { addressesOf, keepTile, PostPhotoCarousel } from '../feed/post/PostPhotoCarousel.tsx'
@@ -120,7 +121,7 @@ async function openPhoto(
 }
 
 /** A published post: its text can change, and what was done to its photos on this device. */
-export const PostTextForm = ({
+export function PostTextForm({
   post,
   text,
   photos,
@@ -132,29 +133,32 @@ export const PostTextForm = ({
   photos: readonly (PostImage | Blob)[]
   onChanged(text: string): void
   onPhotosChanged(photos: readonly (PostImage | Blob)[]): void
-}) => (
-  <div className="flex flex-col gap-12">
-    <div className="px-side">
-      <PostHeader author={post.author}>
-        <PostTypeLabel type={post.post_type} />
-      </PostHeader>
+}) {
+  const ad = adOf(post)
+  return (
+    <div className="flex flex-col gap-12">
+      <div className="px-side">
+        <PostHeader author={post.author}>
+          <PostTypeLabel type={post.post_type} />
+        </PostHeader>
+      </div>
+      <PostTextField text={text} onChanged={onChanged} />
+      <PostPhotoCarousel
+        photos={photos}
+        onPress={async (index, name) => {
+          const edited = await openPhoto(photos, index, name)
+          if (edited) onPhotosChanged(photos.with(index, edited))
+        }}
+      />
+      <div className="px-side">
+        {plantsOf(post).map((plant, index) => (
+          <AttachedPlantRow key={plant.plant_id ?? index} plant={plant} />
+        ))}
+        {ad && <AttachedAdBox ad={ad} />}
+      </div>
     </div>
-    <PostTextField text={text} onChanged={onChanged} />
-    <PostPhotoCarousel
-      photos={photos}
-      onPress={async (index, name) => {
-        const edited = await openPhoto(photos, index, name)
-        if (edited) onPhotosChanged(photos.with(index, edited))
-      }}
-    />
-    <div className="px-side">
-      {post.attached_plants.map((plant, index) => (
-        <AttachedPlantRow key={plant.plant_id ?? index} plant={plant} />
-      ))}
-      {post.attached_market_ad && <AttachedAdBox ad={post.attached_market_ad} />}
-    </div>
-  </div>
-)
+  )
+}
 
 /** While one types, only this is drawn anew. */
 const Text = observer(function Text({ model }: { model: PostCreateModel }) {

@@ -2,6 +2,7 @@ import Comments from '~icons/material-symbols/chat-bubble-outline-rounded'
 import Heart from '~icons/material-symbols/favorite-rounded'
 import type { CommunityPost } from '../../../model/post.ts'
 import { formatIntegerThousands } from '../../../ui/texts/numbers.ts'
+import { plantsOf } from '../../feed/post/attachments.ts'
 import { resolvePostText } from '../../feed/post/postText.ts'
 import {
   AppLine,
@@ -15,8 +16,8 @@ import {
 import { loadPicture, loadPictures } from './drawPicture.tsx'
 
 export async function postCard(post: CommunityPost, link: string) {
-  const { author, images = [], attached_plants } = post
-  const named = attached_plants
+  const { author, images = [] } = post
+  const named = plantsOf(post)
     .map(({ name, variety, photo_url_small }) => ({
       label: [name?.trim(), variety?.trim()].filter(Boolean).join(' · '),
       photo_url_small,

@@ -71,7 +71,7 @@ export const PlantPageActions = observer(function PlantPageActions({
         {comments > 0 ? (
           <Caption>{formatCompactCount(comments)}</Caption>
         ) : (
-          <span className="rounded-full bg-white/20 px-8 py-2 font-bold type-11">
+          <span className="rounded-full bg-white/20 px-4 py-2 font-bold tracking-tight type-11">
             {textOf('write_comment_nudge')}
           </span>
         )}

@@ -56,7 +56,11 @@ export function AdPhotos({ ad: { ad_id: id, images = [], ...ad }, photoName }: A
                   style={{ left: `${index * 100}%` }}
                   className="absolute inset-y-0 w-full ring-over"
                 >
-                  <ViewTransition name={photoHeroTag(photo)} default="none" share="photo from-viewer">
+                  <ViewTransition
+                    name={photoHeroTag(photo)}
+                    default="none"
+                    share={index === shown ? 'photo from-viewer' : 'none'}
+                  >
                     <Picture
                       address={photo.photo_url}
                       fallback={photo.photo_url_small}

@@ -88,6 +88,22 @@ async function askToReload(error: unknown): Promise<undefined> {
   location.reload()
 }
 
+/** After an update the server no longer has the pages that belong to this app. Nothing of it while that isn't so. */
+export async function offerUpdate(): Promise<boolean> {
+  const ownFile = document.querySelector<HTMLScriptElement>('script[src]')!.src
+  const newest = await fetch('/').then(
+    answer => (answer.ok ? answer.text() : undefined),
+    () => undefined,
+  )
+  if (newest === undefined || newest.includes(new URL(ownFile).pathname)) return false
+  const pressed = await showCustomAlert('alert_some_title_error', {
+    buttons: ['alert_update_button'],
+    dismissible: true,
+  })
+  if (pressed === 0) location.reload()
+  return true
+}
+
 let isMessageShown = false
 
 /** Once in a run, over the shell or the introduction: their arrival closes what lies over the start page. */

@@ -12,7 +12,7 @@ import { restoreSignedInUser, session } from '../services/session.ts'
 import { setLinkPages } from '../ui/navigation/links.ts'
 import { routeStack } from '../ui/navigation/navigation.ts'
 import { loadTranslations, textOf } from '../ui/texts/texts.ts'
-import { loadPage } from './App.tsx'
+import { loadPage, offerUpdate } from './App.tsx'
 import { receiveLinks } from './outside.ts'
 import { linkPages, routes } from './routes.ts'
 
@@ -25,7 +25,7 @@ export async function start(): Promise<void> {
   configure({ enforceActions: 'never' })
   addEventListener('error', ({ message }) => console.log(`UI ошибка проигнорирована: ${message}`))
   addEventListener('unhandledrejection', ({ reason }) => console.log(`UI ошибка проигнорирована: ${reason}`))
-  routeStack.setRoutes(routes)
+  routeStack.setRoutes(routes, offerUpdate)
   setLinkPages(linkPages)
 
   const texts = loadTranslations()

@@ -49,6 +49,23 @@ test("the provider's way back leads into the app when no page waits for it", asy
   expect(new URL(page.url()).pathname).toBe('/')
 })
 
+test('a page that an update has taken from under the open app offers to load that anew', async () => {
+  const page = await (await browser.newContext(phone)).newPage()
+  await page.goto(address)
+  await signIn(page)
+  await page.route('**/assets/NotificationsScreen-*.js', route => route.fulfill({ status: 404 }))
+  await page.route(`${address}/`, route =>
+    route.fulfill({ body: '<script src="/assets/newer.js"></script>' }),
+  )
+  await page.getByRole('button', { name: 'Notifications' }).click()
+  const offer = page.getByRole('alertdialog').getByRole('button', { name: 'Try again' })
+  await offer.waitFor()
+  await page.unrouteAll()
+  await Promise.all([page.waitForEvent('load'), offer.click()])
+  await page.getByRole('button', { name: 'Notifications' }).click()
+  await page.getByRole('heading', { name: 'Notifications' }).waitFor()
+})
+
 test('the browser takes no swipe for a step back', async () => {
   const page = await (await browser.newContext(phone)).newPage()
   await page.goto(address)

@@ -36,6 +36,7 @@ export interface Entry {
 }
 
 let routes: Record<string, () => Promise<{ default: View }>> = {}
+let offerUpdate = async (): Promise<boolean> => false
 let entries: readonly Entry[] = []
 let lastId = 0
 let show: (entries: readonly Entry[]) => void = () => {}
@@ -92,7 +93,7 @@ async function loadView(route: string): Promise<View | undefined> {
     return (await waitToOpen(routes[route]!()))?.default
   } catch (error) {
     console.log(`❌ ${route}: ${error}`)
-    tellFailure({ status: navigator.onLine ? 'error' : 'noConnection' })
+    if (!(await offerUpdate())) tellFailure({ status: navigator.onLine ? 'error' : 'noConnection' })
     return undefined
   }
 }
@@ -172,8 +173,10 @@ export function useBackGuard(guard: Guard): void {
 
 /** The stack as the app's frame draws it. */
 export const routeStack = {
-  setRoutes(table: Record<string, () => Promise<{ default: View }>>) {
+  /** `whenMissing` tells whether a newer app was the reason that a page could not be loaded, and was offered. */
+  setRoutes(table: Record<string, () => Promise<{ default: View }>>, whenMissing = async () => false) {
     routes = table
+    offerUpdate = whenMissing
   },
   onChange(listener: typeof show) {
     show = listener

@@ -88,7 +88,7 @@ async function askToReload(error: unknown): Promise<undefined> {
   location.reload()
 }
 
-/** After an update the server no longer has the pages that belong to this app. Nothing of it while that isn't so. */
+/** After an update the server no longer has the pages that belong to this app. Tells whether that is so. */
 export async function offerUpdate(): Promise<boolean> {
   const ownFile = document.querySelector<HTMLScriptElement>('script[src]')!.src
   const newest = await fetch('/').then(

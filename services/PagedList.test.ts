@@ -241,3 +241,12 @@ test('what another device removes meanwhile hides nothing of the whole', async (
   })
   expect(await all).toMatchObject({ data: leaves([2, 3, 4, 5, 6, 7, 8]) })
 })
+
+test('a whole list that changes with every page is not loaded for ever', async () => {
+  const all = loadAllPages(async page => {
+    stored.push(stored.length + 1)
+    if (asked.length > 50) fails = true
+    return load(page)
+  })
+  expect(await all).toMatchObject({ status: 'success' })
+})

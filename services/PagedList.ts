@@ -196,12 +196,15 @@ export class PagedList<T extends object> {
   }
 }
 
-/** Everything at once, page after page. When one fails, so does the whole. */
-export async function loadAllPages<T>(load: Load<T>): Promise<ApiResult<T[]>> {
+/**
+ * Everything at once, page after page. When one fails, so does the whole. What moves meanwhile is loaded anew, but not for
+ * ever: some lists change all the time.
+ */
+export async function loadAllPages<T>(load: Load<T>, tries = 3): Promise<ApiResult<T[]>> {
   const result = await loadPages(load, 1, Infinity)
   if (result.status !== 'success') return result
   const { items, hasMoved } = result.data
-  return hasMoved ? loadAllPages(load) : { ...result, data: items }
+  return hasMoved && tries > 1 ? loadAllPages(load, tries - 1) : { ...result, data: items }
 }
 
 interface LoadedPages<T> {

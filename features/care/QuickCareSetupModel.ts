@@ -115,8 +115,9 @@ export class QuickCareSetupModel {
   }
 
   private loadQuickCarePlants() {
-    this.loadedCount = 0
     return loadAllPages(async page => {
+      // It begins anew when another device changes the list meanwhile.
+      if (page === 1) this.loadedCount = 0
       const result = await getAllPlants(page, {}, 'active')
       if (result.status === 'success') this.loadedCount += result.data.items.length
       return result
